@@ -67,11 +67,10 @@ export class ActiveModule extends Module {
   }
 
   /** Fetches how many players this player has overtaken, for the map's `rank`. */
-  readonly reqRank = async (done?: () => void): Promise<boolean> => {
+  readonly reqRank = async (): Promise<boolean> => {
     const reply = await askFor(CampaignMsg.playersBehind, {});
     if (!reply) return false;
     m.map.rank = reply.rank;
-    done?.();
     return true;
   };
 

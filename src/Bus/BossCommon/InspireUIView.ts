@@ -34,19 +34,11 @@ interface Counts {
   readonly copyType: number;
 }
 
-/** Sends the purchase. A copy that does not update the popup itself calls `redraw` with its reply. */
-type Seller = (payment: Payment, redraw: (counts: InspireCounts) => void) => unknown;
-
-const sellers: Readonly<Partial<Record<ECopy, Seller>>> = {
+/** Buys an inspire. The shared bosses update the popup themselves. */
+const sellers: Readonly<Partial<Record<ECopy, () => unknown>>> = {
   [ECopy.WorldBoss]: () => m.wboss_m.WBInspire(),
   [ECopy.RedJungle]: () => m.RadJungle_m.RBInspire(),
-  [ECopy.Dungeons]: (payment, redraw) => m.dungons.send_Inspire(payment, redraw),
   [ECopy.NeutralBoss]: () => m.neutral_m.clickNeutralCopyInspire(),
-  [ECopy.DungeonsExp]: (payment, redraw) =>
-    m.dungeons_exp_m.send_Inspire(payment, (counts) => {
-      redraw(counts);
-      D2TweenEffectUtil.showTipsDownToUp('鼓舞成功！');
-    }),
 };
 
 /** These requests have no guard, because a dungeon run orders several at once. */
@@ -152,15 +144,27 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
     childrenOf(this.ui.btn_coin).front.visible = payment === Payment.gold;
   }
 
-  private buy(): void {
-    if (this.payment === Payment.none) showRefusal('请选择鼓舞类型');
-    else if (!unguarded.some((id) => m.netMgr.isUnanswered(id)))
-      sellers[this.copyType as ECopy]?.(this.payment, (counts) => this.redraw(counts));
+  private async buy(): Promise<void> {
+    const { payment, copyType } = this;
+    if (payment === Payment.none) {
+      showRefusal('请选择鼓舞类型');
+    } else if (unguarded.some((id) => m.netMgr.isUnanswered(id))) {
+      return;
+    } else if (copyType === ECopy.Dungeons) {
+      this.redraw(await m.dungons.send_Inspire(payment));
+    } else if (copyType === ECopy.DungeonsExp) {
+      const counts = await m.dungeons_exp_m.send_Inspire(payment);
+      this.redraw(counts);
+      if (counts) D2TweenEffectUtil.showTipsDownToUp('鼓舞成功！');
+    } else {
+      sellers[copyType as ECopy]?.();
+    }
   }
 
-  private redraw({ diamond_inspire, gold_inspire }: InspireCounts): void {
+  private redraw(counts: InspireCounts | undefined): void {
     const { copyType } = this;
-    if (this.isShow()) this.onUpdateUI({ diamonSpireNum: diamond_inspire, coinSpireNum: gold_inspire, copyType });
+    if (!counts || !this.isShow()) return;
+    this.onUpdateUI({ diamonSpireNum: counts.diamond_inspire, coinSpireNum: counts.gold_inspire, copyType });
   }
 }
 

@@ -8,12 +8,10 @@ import { WarResult } from '#src/battle/battleTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import { ask, isFine } from '#src/framework/network/replies';
-import { type Pt_war_command, type Replies, type Requests, TowerMsg } from '#src/proto';
+import { type Pt_war_command, type Requests, type Sc_10190009, TowerMsg } from '#src/proto';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { MAIN_BUTTON, newClimbRecords } from './dungeonsTypes';
-
-type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
 
 /** Row of `cfg_general`: the item that serves as a challenge ticket. */
 const TICKET = 112;
@@ -52,16 +50,14 @@ export class ClimbRequests {
 
   // ── Challenges ──
 
-  readonly send_ChallengeNum = (): Promise<unknown> =>
-    this.send(TowerMsg.challenges, { id: 0 }, this.records.challenge);
-  readonly send_BoughtdNum = (done?: Done<TowerMsg.boughtChallenges>): Promise<unknown> =>
-    this.send(TowerMsg.boughtChallenges, { id: 0 }, this.records.challenge, done);
+  readonly send_ChallengeNum = () => send(TowerMsg.challenges, { id: 0 }, this.records.challenge);
+  readonly send_BoughtdNum = () => send(TowerMsg.boughtChallenges, { id: 0 }, this.records.challenge);
 
-  readonly send_BuyChallenge = (done?: Done<TowerMsg.buyChallenge>): Promise<unknown> =>
-    this.send(TowerMsg.buyChallenge, { id: 0 }, this.records.challenge, (reply) => {
-      this.records.challenge.buy_num++;
-      done?.(reply);
-    });
+  readonly send_BuyChallenge = async (): Promise<boolean> => {
+    const reply = await send(TowerMsg.buyChallenge, { id: 0 }, this.records.challenge);
+    if (reply) this.records.challenge.buy_num++;
+    return Boolean(reply);
+  };
 
   /** Offers another challenge, paid with a ticket if the bag has one and with diamonds otherwise. */
   readonly popupBuyDialog = (done?: () => void, isOut = false): void => {
@@ -69,7 +65,10 @@ export class ClimbRequests {
     const ticketId = Number(m.st.table.cfg_general.row(TICKET)?.value ?? 0);
     const ticket = ticketId ? m.bag_m.getBagItemByItemId(ticketId) : null;
     if (!ticket || counts.buy_num >= counts.buy_total) {
-      offerChallenge({ copy: ECopy.Dungeons, counts, isOut, buy: () => this.send_BuyChallenge(() => done?.()) });
+      const buy = async (): Promise<void> => {
+        if (await this.send_BuyChallenge()) done?.();
+      };
+      offerChallenge({ copy: ECopy.Dungeons, counts, isOut, buy });
       return;
     }
     const question = text(LanguageId.COM_ADDCHALLENGE, ticketId, 1);
@@ -78,77 +77,74 @@ export class ClimbRequests {
     );
   };
 
-  // ── The climb ──
+  // ── The climb. These resolve with whether the server agreed ──
 
-  readonly send_EnterBattle = (tier: number, done?: Done<TowerMsg.start>): void => {
+  /** Never settles if the player does not want to climb with fewer challenges than usual. */
+  readonly send_EnterBattle = async (tier: number): Promise<boolean> => {
     const isSeveral = this.timesChanges?.isAutoAction ?? false;
     const { challenge, battle, reward } = this.records;
-    const enter = (): Promise<unknown> =>
-      this.send(TowerMsg.start, { instance_tier: tier, is_open_vip_challage: isSeveral }, battle, (reply) => {
-        reward.total_exp = battle.total_exp;
-        done?.(reply);
-      });
     const { challenge_num } = challenge;
     const isShort = challenge_num > 0 && challenge_num < m.vip.getCurTimesChallenge(ECopy.Dungeons);
-    if (isSeveral && isShort) confirmOffer(text(LanguageId.COM_LACKDOUBLENUM), enter);
-    else void enter();
+    if (isSeveral && isShort) {
+      await new Promise<void>((agree) => confirmOffer(text(LanguageId.COM_LACKDOUBLENUM), agree));
+    }
+    const reply = await send(TowerMsg.start, { instance_tier: tier, is_open_vip_challage: isSeveral }, battle);
+    if (reply) reward.total_exp = battle.total_exp;
+    return Boolean(reply);
   };
 
-  readonly send_Battle_Normal = (instance_id: number, done?: Done<TowerMsg.fightFloor>): Promise<unknown> =>
-    this.send(TowerMsg.fightFloor, { instance_id }, this.records.battle, (reply) => {
-      this.battleCommand = reply.war_command ?? undefined;
-      done?.(reply);
-    });
+  readonly send_Battle_Normal = async (instance_id: number): Promise<boolean> =>
+    this.takeReport(await send(TowerMsg.fightFloor, { instance_id }, this.records.battle));
 
-  readonly send_Battle_Reward = (instance_id: number, done?: Done<TowerMsg.fightRewardFloor>): Promise<unknown> =>
-    this.send(TowerMsg.fightRewardFloor, { instance_id }, null, (reply) => {
-      this.battleCommand = reply.war_command ?? undefined;
-      done?.(reply);
-    });
+  readonly send_Battle_Reward = async (instance_id: number): Promise<boolean> =>
+    this.takeReport(await send(TowerMsg.fightRewardFloor, { instance_id }, null));
 
-  readonly send_Recive_Normal = (instance_id: number, done?: Done<TowerMsg.settleFloor>): Promise<unknown> => {
+  private takeReport(reply: { readonly war_command: Pt_war_command | null } | undefined): boolean {
+    if (reply) this.battleCommand = reply.war_command ?? undefined;
+    return Boolean(reply);
+  }
+
+  readonly send_Recive_Normal = async (instance_id: number): Promise<boolean> => {
     const { reward, battle } = this.records;
-    return this.send(TowerMsg.settleFloor, { instance_id }, reward, (reply) => {
-      reward.is_over = reply.next_instance_id === 0;
-      if (!reward.is_over) battle.instance_id = reply.next_instance_id;
-      done?.(reply);
-    });
+    const reply = await send(TowerMsg.settleFloor, { instance_id }, reward);
+    if (!reply) return false;
+    reward.is_over = reply.next_instance_id === 0;
+    if (!reward.is_over) battle.instance_id = reply.next_instance_id;
+    return true;
   };
 
   /** The last level ends the climb, whatever the server replies. */
-  readonly send_Recive_Reward = async (instance_id: number, done?: Done<TowerMsg.settleRewardFloor>): Promise<void> => {
+  readonly send_Recive_Reward = async (instance_id: number): Promise<boolean> => {
     const reply = await ask(TowerMsg.settleRewardFloor, { instance_id });
     this.records.reward.is_over = true;
-    if (!m.netMgr.copy(this.records.reward, reply)) return;
+    if (!m.netMgr.copy(this.records.reward, reply)) return false;
     // An id past the last level means that all are cleared.
     if (this.battleCommand?.war_res === WarResult.WON) this.records.battle.instance_id = instance_id + 1;
-    done?.(reply);
+    return true;
   };
 
-  readonly send_Inspire = (payment: number, done?: Done<TowerMsg.inspire>): Promise<unknown> => {
+  readonly send_Inspire = async (payment: number): Promise<Sc_10190009 | undefined> => {
     const { buffer, battle } = this.records;
-    return this.send(TowerMsg.inspire, { inspire_type: payment }, buffer, (reply) => {
-      set(battle, buffer);
-      this.inspireEvent?.();
-      done?.(reply);
-    });
+    const reply = await send(TowerMsg.inspire, { inspire_type: payment }, buffer);
+    if (!reply) return undefined;
+    set(battle, buffer);
+    this.inspireEvent?.();
+    return reply;
   };
 
-  readonly send_Exit = async (done?: Done<TowerMsg.leave>): Promise<void> => {
+  readonly send_Exit = async (): Promise<void> => {
     const reply = await ask(TowerMsg.leave, { id: 1 });
     this.records.reward.is_over = false;
-    if (isFine(reply)) done?.(reply);
-    else refuseBy(reply.res);
+    if (!isFine(reply)) refuseBy(reply.res);
   };
+}
 
-  /** Resolves on any reply. `done` is called and `record` is updated only on success. */
-  private async send<Id extends RequestId>(
-    id: Id,
-    body: Requests[Id],
-    record: object | null,
-    done?: (reply: ReplyTo<Id>) => void,
-  ): Promise<void> {
-    const reply = await ask(id, body);
-    if (m.netMgr.copy(record, reply as object)) done?.(reply);
-  }
+/** Copies a successful reply into `record`, or shows the error and resolves with undefined. */
+async function send<Id extends RequestId>(
+  id: Id,
+  body: Requests[Id],
+  record: object | null,
+): Promise<ReplyTo<Id> | undefined> {
+  const reply = await ask(id, body);
+  return m.netMgr.copy(record, reply as object) ? reply : undefined;
 }

@@ -121,9 +121,10 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
 
   // ── A level ──
 
-  private fetchReport(done: () => void): void {
+  private async fetchReport(done: () => void): Promise<void> {
     const { isNormalPass, battle, send_Battle_Normal, send_Battle_Reward } = m.dungons;
-    void (isNormalPass ? send_Battle_Normal : send_Battle_Reward)(battle.instance_id, () => this.isShow() && done());
+    const hasReport = await (isNormalPass ? send_Battle_Normal : send_Battle_Reward)(battle.instance_id);
+    if (hasReport && this.isShow()) done();
   }
 
   private async refreshPassView(): Promise<void> {
@@ -182,14 +183,14 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   private startBattle(): void {
     const { battle, battleCommand } = m.dungons;
     const levelId = battle.instance_id;
-    const end = (): void => this.onBattleOver(levelId);
+    const end = (): void => void this.onBattleOver(levelId);
     if (battleCommand) m.battle_m.startClimbFight(battleCommand, end);
     timer.loop(1000, this, this.rockButtons);
     this.clock.run(levelRow(levelId)?.challenge_time ?? 0, end);
   }
 
   /** Called when the replay ends or the time runs out, whichever comes first. */
-  private onBattleOver(levelId: number): void {
+  private async onBattleOver(levelId: number): Promise<void> {
     timer.clear(this, this.rockButtons);
     if (this.battleOver) {
       this.flyStars();
@@ -198,10 +199,9 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     if (!this.isShow() || this.closedLevel === levelId) return;
     this.closedLevel = levelId;
     const { isNormalPass, send_Recive_Normal, send_Recive_Reward } = m.dungons;
-    void (isNormalPass ? send_Recive_Normal : send_Recive_Reward)(levelId, () => {
-      this.flyStars();
-      timer.once(CHECK_AFTER, this, this.checkPassStatus);
-    });
+    if (!(await (isNormalPass ? send_Recive_Normal : send_Recive_Reward)(levelId))) return;
+    this.flyStars();
+    timer.once(CHECK_AFTER, this, this.checkPassStatus);
   }
 
   private checkPassStatus(): void {
@@ -209,7 +209,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     this.clock.hide();
     this.hideLevelTip();
     if (!this.battleOver) {
-      this.fetchReport(() => timer.once(NEXT_AFTER, this, () => void this.refreshPassView()));
+      void this.fetchReport(() => timer.once(NEXT_AFTER, this, () => void this.refreshPassView()));
       return;
     }
     this.isExitBattle = true;

@@ -121,18 +121,17 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
     if (isHeldByCopy()) return;
     if (m.YMain.checkExpPoolisFull()) m.YMain.tipExpPoolisFull(() => m.common_tab.hideETabView());
     else if (m.dungons.challenge.challenge_num < 1) m.dungons.popupBuyDialog(() => this.enter(), true);
-    else this.enter();
+    else void this.enter();
   }
 
-  private enter(): void {
+  private async enter(): Promise<void> {
     const { dungons, maincity_m } = m;
-    dungons.send_EnterBattle(this.layers.current + 1, () => {
-      // The challenge may have been paid with a ticket that the count does not reflect yet.
-      dungons.challenge.challenge_num = Math.max(0, dungons.challenge.challenge_num - dungons.times);
-      dungons.hidePanel();
-      maincity_m.hide();
-      void m.uiMgr.showUI('DungeonsBattle');
-    });
+    if (!(await dungons.send_EnterBattle(this.layers.current + 1))) return;
+    // The challenge may have been paid with a ticket that the count does not reflect yet.
+    dungons.challenge.challenge_num = Math.max(0, dungons.challenge.challenge_num - dungons.times);
+    dungons.hidePanel();
+    maincity_m.hide();
+    await m.uiMgr.showUI('DungeonsBattle');
   }
 
   private readonly onVipFunction = (copy: ECopy, record: FunctionRecord): void => {

@@ -97,12 +97,11 @@ export class DungeonsModule extends Module {
     const row = levelRow(instance_id);
     this.isClimbKept = m.uiMgr.isShowing(DungeonsBattle);
     if (!row || this.isClimbKept || m.netMgr.isWaiting(TowerMsg.start, TowerMsg.leave)) return;
-    const enter = (): void =>
-      this.send_EnterBattle(row.instance_tier, () => {
-        this.requests.battleCommand = war_command ?? undefined;
-        void m.uiMgr.showUI('DungeonsBattle');
-      });
-    m.YMain.resumeFight(enter);
+    m.YMain.resumeFight(async () => {
+      if (!(await this.send_EnterBattle(row.instance_tier))) return;
+      this.requests.battleCommand = war_command ?? undefined;
+      await m.uiMgr.showUI('DungeonsBattle');
+    });
   }
 
   // ── The climb ──

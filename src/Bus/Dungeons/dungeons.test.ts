@@ -72,6 +72,7 @@ test.each([
   m.dungons.send_EnterBattle(1);
   expect(dialog()?.content).toBe(isWarned ? 'too few' : undefined);
   dialog()?.sureBtn?.cb?.();
+  await client.idle();
   expect(requests().at(-1)).toEqual({ id: TowerMsg.start, instance_tier: 1, is_open_vip_challage: isAutoAction });
 });
 

@@ -148,11 +148,12 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
     if (!this.isTimeExitBattle && this.isShow()) this.report();
   }
 
-  private report(): void {
+  private async report(): Promise<void> {
     if (this.isReported) return;
     this.isReported = true;
     timer.clearAll(this);
-    void m.dungeons_exp_m.send_Fight_over(() => this.checkPassStatus());
+    await m.dungeons_exp_m.send_Fight_over();
+    this.checkPassStatus();
   }
 
   private checkPassStatus(): void {

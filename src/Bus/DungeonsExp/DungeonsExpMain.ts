@@ -138,16 +138,15 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
   private handler_Challenge(): void {
     if (isHeldByCopy()) return;
     const { challenge, popupBuyDialog } = m.dungeons_exp_m;
-    if (challenge.challenge_num >= 1) this.enter();
+    if (challenge.challenge_num >= 1) void this.enter();
     else if (challenge.buy_num < challenge.buy_total) popupBuyDialog(() => this.enter(), true);
     else D2TweenEffectUtil.showTipsDownToUp(text(LanguageId.COM_LACKCHALLENGE), 35, true);
   }
 
-  private enter(): void {
-    void m.dungeons_exp_m.send_EnterBattle(this.curLayer + 1, this.times, () => {
-      m.common_tab.hideETabView();
-      void m.uiMgr.showUI('DungeonsExpBattle');
-    });
+  private async enter(): Promise<void> {
+    if (!(await m.dungeons_exp_m.send_EnterBattle(this.curLayer + 1, this.times))) return;
+    m.common_tab.hideETabView();
+    await m.uiMgr.showUI('DungeonsExpBattle');
   }
 
   private readonly onVipFunction = (copy: ECopy, record: FunctionRecord): void => {

@@ -5,15 +5,13 @@ import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { ask, isFine } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import { ExpDungeonMsg, type Replies } from '#src/proto';
+import { ExpDungeonMsg, type Sc_10370004 } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { type DungeonExpItem, type ExpPopupType, newDungeonExpItem, newReward } from './dungeonsExpTypes';
 
 export const MAIN_BUTTON = 311;
 /** The server's result code when the player cannot pay. */
 const TOO_FEW_DIAMONDS = 8;
-
-type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
 
 const settings = () => m.st.table.cfg_instance.row(ECopy.DungeonsExp);
 const refuseWith = (textId: number): void => showRefusal(m.st.getLanguage(textId));
@@ -97,22 +95,19 @@ export class DungeonsExpModel {
 
   // ── The run ──
 
-  readonly send_EnterBattle = async (
-    layer: number,
-    times: number,
-    onEntered?: Done<ExpDungeonMsg.enter>,
-  ): Promise<void> => {
+  /** Resolves with whether the player may enter. */
+  readonly send_EnterBattle = async (layer: number, times: number): Promise<boolean> => {
     if (this.isCoolTime) {
       refuseWith(LanguageId.DUN_EXP_COOLTIME);
-      return;
+      return false;
     }
     const { battleDatas, rewardDatas } = this.dungeonExpItem;
     battleDatas.id = layer;
     this.times = times;
     const reply = await ask(ExpDungeonMsg.enter, { id: layer, in_num: times });
-    if (!m.netMgr.copy(battleDatas, reply)) return;
+    if (!m.netMgr.copy(battleDatas, reply)) return false;
     set(rewardDatas, newReward());
-    onEntered?.(reply);
+    return true;
   };
 
   /** Adds the experience of a killed monster. */
@@ -124,38 +119,37 @@ export class DungeonsExpModel {
   };
 
   /** Reports the run. It ends whatever the server replies. */
-  readonly send_Fight_over = async (callback?: Done<ExpDungeonMsg.finish>): Promise<void> => {
+  readonly send_Fight_over = async (): Promise<void> => {
     const { challengeDatas, battleDatas, rewardDatas } = this.dungeonExpItem;
     const reply = await ask(ExpDungeonMsg.finish, { client_exp: Math.floor(rewardDatas.total_exp) });
     const { total_exp, old_max_exp } = reply;
     set(rewardDatas, { total_exp, old_max_exp, is_over: true, isNewRecord: old_max_exp < total_exp });
     challengeDatas.challenge_num = Math.max(0, challengeDatas.challenge_num - this.times);
     this.judgeCoolTime(battleDatas.enter_time);
-    callback?.(reply);
   };
 
-  readonly send_Inspire = async (payment: number, callback?: Done<ExpDungeonMsg.inspire>): Promise<void> => {
+  readonly send_Inspire = async (payment: number): Promise<Sc_10370004 | undefined> => {
     const { battleDatas, bufferDatas } = this.dungeonExpItem;
     const reply = await ask(ExpDungeonMsg.inspire, { inspire_type: payment });
-    if (!m.netMgr.copy(bufferDatas, reply)) return;
+    if (!m.netMgr.copy(bufferDatas, reply)) return undefined;
     set(battleDatas, bufferDatas);
     this.inspireEvent?.();
-    callback?.(reply);
+    return reply;
   };
 
   readonly send_Exit = (): void => void ask(ExpDungeonMsg.leave, { id: 1 });
 
   /** Buys the run's experience a second time. */
-  readonly send_GetAgain = async (onBought?: () => void): Promise<void> => {
+  readonly send_GetAgain = async (): Promise<boolean> => {
     if (extraPrice() > m.YMain.Diamond) {
       refuseWith(LanguageId.COM_LACKDIAMON);
-      return;
+      return false;
     }
     const reply = await ask(ExpDungeonMsg.buyExtraExp, { id: 1 });
     const isShort = reply.res.result === TOO_FEW_DIAMONDS;
     if (isFine(reply)) refuseWith(LanguageId.DUN_EXP_GETSUCCESS);
     else refuseWith(isShort ? LanguageId.COM_LACKDIAMON : LanguageId.DUN_EXP_GETFAILURE);
-    if (isFine(reply)) onBought?.();
+    return isFine(reply);
   };
 }
 

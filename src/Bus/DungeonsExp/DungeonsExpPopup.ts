@@ -79,8 +79,8 @@ export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {
     FormatUtil.changeColorBySize(_cost, m.YMain.Diamond, extraPrice(), String(extraPrice()));
   }
 
-  private handler_GetExtraExp(): void {
-    void m.dungeons_exp_m.send_GetAgain(() => this.onHide());
+  private async handler_GetExtraExp(): Promise<void> {
+    if (await m.dungeons_exp_m.send_GetAgain()) this.onHide();
   }
 }
 

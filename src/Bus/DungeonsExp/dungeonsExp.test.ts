@@ -126,12 +126,10 @@ test('the last price applies beyond the list, in red if the player cannot afford
 });
 
 test('extra experience needs diamonds, by the check of the client and of the server', async () => {
-  const done = vi.fn();
-  await m.dungeons_exp_m.send_GetAgain(done);
+  expect(await m.dungeons_exp_m.send_GetAgain()).toBe(false);
   expect(requests()).toEqual([]);
   vi.spyOn(m.YMain, 'Diamond', 'get').mockReturnValue(60);
   client.line.stubReply(ExpDungeonMsg.buyExtraExp, 8);
-  await m.dungeons_exp_m.send_GetAgain(done);
+  expect(await m.dungeons_exp_m.send_GetAgain()).toBe(false);
   expect(client.showTip.mock.calls.map(([words]) => words)).toEqual(['too dear', 'too dear']);
-  expect(done).not.toHaveBeenCalled();
 });

@@ -70,7 +70,9 @@ export class EnergyStoneModule extends Module {
     if (itemIds.some((id) => this.materials().has(id))) refreshDots();
   }
 
-  readonly showEnergyStoneInsertView = (): void => this.reqEquip(() => void openStonePage(StonePage.insert));
+  readonly showEnergyStoneInsertView = async (): Promise<void> => {
+    if (await this.reqEquip()) await openStonePage(StonePage.insert);
+  };
 
   /** Fetches the bag and shows its page. */
   readonly reqBag = async (): Promise<boolean> => {
@@ -81,12 +83,11 @@ export class EnergyStoneModule extends Module {
   };
 
   /** Fetches the equipped stones, then the bag. */
-  readonly reqEquip = (done?: () => void): void => {
-    void EnergyStoneModel.ask(EnergyStoneMsg.worn, {}, (worn) => {
+  readonly reqEquip = async (): Promise<boolean> => {
+    const isFine = await EnergyStoneModel.ask(EnergyStoneMsg.worn, {}, (worn) => {
       this.equipData = worn;
-    }).then(async (isFine) => {
-      if (isFine && (await this.fetchBag())) done?.();
     });
+    return isFine && this.fetchBag();
   };
 
   private async fetchBag(): Promise<boolean> {

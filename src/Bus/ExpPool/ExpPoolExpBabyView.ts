@@ -70,12 +70,8 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
   private async give(hero: RoleRecord, { itemId, goodsId }: Offer): Promise<void> {
     if (this.wear(hero, itemId) || !goodsId) return;
     this.wait.until(itemId, () => this.wear(hero, itemId));
-    let isBought = false;
-    await m.shop.model.requestBuyGoods(goodsId, 1, () => {
-      isBought = true;
-    });
     // Otherwise a pet obtained elsewhere would be equipped on this hero.
-    if (!isBought) this.wait.stop();
+    if (!(await m.shop.model.requestBuyGoods(goodsId))) this.wait.stop();
   }
 
   /** Equips the pet from the bag. Returns false if there is none. */

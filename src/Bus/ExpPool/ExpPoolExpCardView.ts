@@ -93,7 +93,7 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
     m.bag_m.useBagItem(0, card);
   }
 
-  private buy({ goodsId }: Offer): void {
-    if (goodsId) void m.shop.model.requestBuyGoods(goodsId, 1, () => this.drawList());
+  private async buy({ goodsId }: Offer): Promise<void> {
+    if (goodsId && (await m.shop.model.requestBuyGoods(goodsId))) this.drawList();
   }
 }

@@ -73,7 +73,7 @@ beforeEach(async () => {
     worn.add(Number(hid));
     return true;
   });
-  vi.spyOn(m.shop.model, 'requestBuyGoods').mockResolvedValue();
+  vi.spyOn(m.shop.model, 'requestBuyGoods').mockResolvedValue(false);
 });
 
 const openPool = async () => (await m.uiMgr.showUI(ExpPoolUIView))!.ui;
@@ -146,11 +146,11 @@ test('cards can be bought and used, and those not for sale are listed only if th
     '购  买',
     expect.arrayContaining(['150%']),
   ]);
+  vi.mocked(m.shop.model.requestBuyGoods).mockResolvedValueOnce(true);
   press(use(0));
-  const { requestBuyGoods } = m.shop.model;
-  expect(vi.mocked(requestBuyGoods).mock.lastCall?.slice(0, 2)).toEqual([8, 1]);
+  expect(m.shop.model.requestBuyGoods).toHaveBeenCalledWith(8);
   Object.assign(counts, { [CARD]: 1, [LOOSE_CARD]: 1 });
-  vi.mocked(requestBuyGoods).mock.lastCall?.[2]?.('');
+  await nextTurn();
   pass(20);
   expect([list.array.length, use(0).label]).toEqual([2, '使  用']);
   press(use(0));

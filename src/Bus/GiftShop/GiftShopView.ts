@@ -141,11 +141,10 @@ function progressText(isSoldOut: boolean, isExtra: boolean, left: number): strin
 }
 
 function buy({ id, type_id, discount }: Gift): void {
-  const request = (count: number): void => {
-    void m.shop.model.requestBuyGoods(id, count, (done) => {
-      Toast.Show(done);
-      m.giftShop.proxy.shopReq();
-    });
+  const request = async (count: number): Promise<void> => {
+    if (!(await m.shop.model.requestBuyGoods(id, count))) return;
+    Toast.Show(text(LanguageId.SHOP_GIFT_BUY_SUCCESS));
+    void m.giftShop.proxy.shopReq();
   };
   if (type_id) {
     request(1);

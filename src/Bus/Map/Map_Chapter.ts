@@ -77,7 +77,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     const row = currentStage();
     if (!row) return;
     const { store } = this;
-    void m.active_m.reqRank(() => this.updateRank());
+    void this.fetchRank();
     this.updateRank();
     const from = isChapterOver() ? row : m.st.getBattleItem(store.battleid);
     const hasMoved = store.battleid !== row.id || isChapterOver();
@@ -91,6 +91,10 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
   /** Returns the stage rows of a chapter. */
   findChapterTable(chapter: number): StageRow[] {
     return m.st.getMainline_arr().filter((row) => row.chapter === chapter);
+  }
+
+  private async fetchRank(): Promise<void> {
+    if (await m.active_m.reqRank()) this.updateRank();
   }
 
   updateRank(): void {

@@ -45,12 +45,12 @@ export class NeutralCopyControl {
     this.updateSeclectViewData();
   }
 
-  async requestBuyEnterNumber(done?: (reply: Sc_10180010) => void): Promise<void> {
+  async requestBuyEnterNumber(): Promise<Sc_10180010 | undefined> {
     const reply = await this.proxy.requestBuyEnterNumber();
-    if (!reply) return;
-    done?.(reply);
+    if (!reply) return undefined;
     m.neutral_m.onCounts(reply);
     this.updateSeclectViewData();
+    return reply;
   }
 
   updateSeclectViewData(): void {

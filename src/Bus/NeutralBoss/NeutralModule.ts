@@ -126,8 +126,11 @@ export class NeutralModule extends Module {
   async popupBuyDialog(done?: (reply: Sc_10180010) => void): Promise<void> {
     const list = await this.control.requestCopyListInfo();
     if (!list) return;
-    const offerDiamonds = (): void =>
-      m.common_popUp_m.showDiamondBuyTip(NEUTAL_COPY_ID, list.buy_num, () => this.control.requestBuyEnterNumber(done));
+    const buy = async (): Promise<void> => {
+      const reply = await this.control.requestBuyEnterNumber();
+      if (reply) done?.(reply);
+    };
+    const offerDiamonds = (): void => m.common_popUp_m.showDiamondBuyTip(NEUTAL_COPY_ID, list.buy_num, buy);
     if (this.isReachedTheLimit()) {
       D2TweenEffectUtil.showTipsDownToUp('挑战次数已满, 无需购买', 26, false);
     } else if (m.bag_m.checkItemExitByTabId(TICKET)) {

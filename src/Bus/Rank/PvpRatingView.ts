@@ -5,7 +5,7 @@ import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { onPush } from '#src/framework/network/onPush';
-import { type Pt_integral_rank, RatingMsg, type Sc_10680001, type Sc_10680003 } from '#src/proto';
+import { type Pt_integral_rank, RatingMsg, type Sc_10680001 } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -62,7 +62,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
         btn_PK: (rival) => rival && this.challenge(rival, this.stakeAgainst(rival)),
       },
     });
-    EngineUtil.bindClickEvent(times_add, this.buy, this);
+    EngineUtil.bindClickEvent(times_add, this.offer, this);
     EngineUtil.bindClickEvent(all_reward, () => void m.uiMgr.showAndUpdateUI(RatingAwardView, this.my_rank));
     EngineUtil.bindClickEvent(btn_help, () => showRules(LanguageId.DUN_RULE, LanguageId.RATINGPVP_RULE));
     this.next_score = stakeOf(stakes.ahead);
@@ -80,8 +80,9 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     m.main_m.updateBtnById(RankButton.rating);
   }
 
-  override onUpdateUI(): void {
-    void m.rank_m.model.reqGetRatingView((data) => this.draw(data));
+  override async onUpdateUI(): Promise<void> {
+    const data = await m.rank_m.model.reqGetRatingView();
+    if (data) this.draw(data);
   }
 
   private draw(data: RatingData): void {
@@ -125,10 +126,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
 
   private async challenge({ role_id, name }: Pt_integral_rank, stake: number): Promise<void> {
     if (isHeldByCopy()) return;
-    let fight: Sc_10680003 | undefined;
-    await m.rank_m.model.reqStartPvP(role_id, (reply) => {
-      fight = reply;
-    });
+    const fight = await m.rank_m.model.reqStartPvP(role_id);
     if (!fight) return;
     m.rank_m.win_score = stake;
     m.rank_m.battle_name = name;
@@ -139,15 +137,20 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     await m.uiMgr.showAndUpdateUI(PvpRatingBattleView, fight);
   }
 
-  private buy(): void {
+  private offer(): void {
     const green = (words: string): string => RichTextUtil.HtmlDivFont(words, GREEN, false, 26);
     const question = `是否消耗${RichTextUtil.convertIMG('[钻石]')}${green('10')}购买1次挑战次数<br>`;
     void m.common_tips.showTipsDialog({
       title: '提示',
       content: `${question}(今日可购买${green(`${this.counts?.can_buy_num ?? 0}次`)})`,
-      sureBtn: { btnName: '确定', cb: () => void m.rank_m.model.reqBuyTimes((reply) => this.showCounts(reply)) },
+      sureBtn: { btnName: '确定', cb: () => void this.buy() },
       cancelBtn: {},
     });
+  }
+
+  private async buy(): Promise<void> {
+    const counts = await m.rank_m.model.reqBuyTimes();
+    if (counts) this.showCounts(counts);
   }
 }
 

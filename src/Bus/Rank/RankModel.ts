@@ -1,14 +1,5 @@
 import { askFor } from '#src/framework/network/replies';
-import {
-  type Id,
-  RaceMsg,
-  RatingMsg,
-  type Sc_10660001,
-  type Sc_10660004,
-  type Sc_10680001,
-  type Sc_10680002,
-  type Sc_10680003,
-} from '#src/proto';
+import { type Id, RaceMsg, RatingMsg, type Sc_10660001, type Sc_10660004 } from '#src/proto';
 import { RankButton } from './rankTypes';
 
 /** Sends the requests for leaderboards, rating fights and rank rush. */
@@ -40,31 +31,14 @@ export class RankModel {
     askFor(RaceMsg.buy, { current_id: boardId, index_id: index + 1 });
 
   /** Claims the reward for the final rank on a board. */
-  readonly reqGetRushAward1 = (boardId: number, callback?: () => void): Promise<boolean> =>
-    done(askFor(RaceMsg.claimRankReward, { current_id: boardId }), callback);
+  readonly reqGetRushAward1 = (boardId: number) => askFor(RaceMsg.claimRankReward, { current_id: boardId });
 
   /** Claims the reward for a target. `rowId` is a row of `cfg_rankingActivityAwards`. */
-  readonly reqGetRushAward2 = (rowId: number, callback?: () => void): Promise<boolean> =>
-    done(askFor(RaceMsg.claimTargetReward, { finish_id: rowId }), callback);
+  readonly reqGetRushAward2 = (rowId: number) => askFor(RaceMsg.claimTargetReward, { finish_id: rowId });
 
   // ── Rating fights ──
 
-  readonly reqGetRatingView = async (callback?: (reply: Sc_10680001) => void): Promise<Sc_10680001 | undefined> => {
-    const reply = await askFor(RatingMsg.list, {});
-    if (reply) callback?.(reply);
-    return reply;
-  };
-
-  readonly reqStartPvP = (rivalId: Id, callback?: (reply: Sc_10680003) => void): Promise<boolean> =>
-    done(askFor(RatingMsg.challenge, { def_role_id: rivalId }), callback);
-
-  readonly reqBuyTimes = (callback?: (reply: Sc_10680002) => void): Promise<boolean> =>
-    done(askFor(RatingMsg.buyChallenge, {}), callback);
-}
-
-async function done<Reply>(pending: Promise<Reply | undefined>, callback?: (reply: Reply) => void): Promise<boolean> {
-  const reply = await pending;
-  if (reply === undefined) return false;
-  callback?.(reply);
-  return true;
+  readonly reqGetRatingView = () => askFor(RatingMsg.list, {});
+  readonly reqStartPvP = (rivalId: Id) => askFor(RatingMsg.challenge, { def_role_id: rivalId });
+  readonly reqBuyTimes = () => askFor(RatingMsg.buyChallenge, {});
 }

@@ -216,11 +216,12 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     cell.btn_get.gray = state !== claimable;
   }
 
-  private claim(rowId: number, type: number | undefined): void {
+  private async claim(rowId: number, type: number | undefined): Promise<void> {
     const { reqGetRushAward1, reqGetRushAward2 } = m.rank_m.model;
-    const reload = (): void => void this.updateRank();
-    if (type !== OF_BOARD) void reqGetRushAward2(rowId, reload);
-    else if (this.select_data) void reqGetRushAward1(this.select_data.current_id, reload);
+    const { current_id } = this.select_data ?? {};
+    if (type === OF_BOARD && current_id === undefined) return;
+    const reply = await (type === OF_BOARD ? reqGetRushAward1(current_id!) : reqGetRushAward2(rowId));
+    if (reply) await this.updateRank();
   }
 
   // ── Shop ──

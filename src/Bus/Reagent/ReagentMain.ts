@@ -173,7 +173,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
 
   // ── Repeated use while the button is held ──
 
-  private use(): void {
+  private async use(): Promise<void> {
     const { entry } = this;
     const row = entry && m.st.table.cfg_reagent.row(entry.id);
     if (!row) return;
@@ -185,10 +185,8 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     }
     // After the last one is used, the list moves on to another reagent.
     this.defaultId = m.bag_m.getBagNumByItemId(row.id) > 1 ? row.id : 0;
-    void m.reagent.send_UseReagent(row.id, ({ reagent_id }) => {
-      if (reagent_id === undefined) this.press?.onPointerEnd();
-      if (this.isShow()) this.showDetails();
-    });
+    if (!(await m.reagent.send_UseReagent(row.id))) this.press?.onPointerEnd();
+    if (this.isShow()) this.showDetails();
   }
 }
 

@@ -4,7 +4,7 @@ import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
-import { ask, isFine } from '#src/framework/network/replies';
+import { askFor } from '#src/framework/network/replies';
 import { ReagentMsg } from '#src/proto';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { ReagentMain } from './ReagentMain';
@@ -86,11 +86,8 @@ export class ReagentModule extends Module {
   // ── Requests ──
 
   readonly send_ReagentInfo = async (): Promise<void> => {
-    const reply = await ask(ReagentMsg.counts, { id: 0 });
-    if (!isFine(reply)) {
-      m.netMgr.showNetError(reply.res.result, reply.res.param);
-      return;
-    }
+    const reply = await askFor(ReagentMsg.counts, { id: 0 });
+    if (!reply) return;
     this.usedReagents = new Map(
       reply.reagent_msg.map(({ reagent_id, reagent_used_num }) => [reagent_id, reagent_used_num]),
     );
@@ -98,20 +95,17 @@ export class ReagentModule extends Module {
     this.isShowRedDot();
   };
 
-  readonly send_UseReagent = async (reagentId: number, done?: (result: UseResult) => void): Promise<void> => {
-    const reply = await ask(ReagentMsg.use, { reagent_id: reagentId });
-    if (!isFine(reply)) {
-      m.netMgr.showNetError(reply.res.result, reply.res.param);
-      done?.({ res: reply.res.result });
-      return;
-    }
+  /** Resolves with whether the reagent has been used. */
+  readonly send_UseReagent = async (reagentId: number): Promise<boolean> => {
+    const reply = await askFor(ReagentMsg.use, { reagent_id: reagentId });
+    if (!reply) return false;
     const { reagent_id } = reply;
     const reagent_used_num = this.oneReagentUsedNum(reagent_id) + 1;
     this.usedReagents = new Map(this.usedReagents).set(reagent_id, reagent_used_num);
     this.findRedDots();
     // The bag push arrived before this reply, so the red dot was computed with the old count.
     this.isShowRedDot();
-    done?.({ reagent_id, reagent_used_num });
+    return true;
   };
 
   // ── Changes ──

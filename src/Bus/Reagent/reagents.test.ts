@@ -4,7 +4,6 @@ import { usesAt } from '#src/config/reagentLimits';
 import { ask } from '#src/framework/network/replies';
 import { type Client, openClient } from '#src/game/testClient';
 import { HeroMsg } from '#src/proto';
-import type { UseResult } from './ReagentModule';
 
 const [FLASK, HP] = [200105, 11001];
 
@@ -39,13 +38,13 @@ test('reagents strengthen the heroes up to the limit of the military rank', asyn
     const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });
     return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
   };
-  const use = () => new Promise<UseResult>((done) => void reagent.send_UseReagent(FLASK, done));
-  expect(await use()).toEqual({ reagent_id: FLASK, reagent_used_num: 1 });
+  const use = () => reagent.send_UseReagent(FLASK);
+  expect([await use(), reagent.oneReagentUsedNum(FLASK)]).toEqual([true, 1]);
   const before = await health();
   await use();
   expect((await health()) - before).toBe(30);
   expect(reagent.displayRedDot(), 'some are left, but no uses').toBe(false);
-  expect(await use()).toEqual({ res: 71 });
+  expect(await use()).toBe(false);
   expect([reagent.oneReagentUsedNum(FLASK), client.showTip.mock.calls.length]).toEqual([2, 1]);
 
   m.military.cache.updateRank(2, null);

@@ -116,7 +116,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
   private choose(index: number): void {
     this.index = index;
     this.upView();
-    m.shop.refreshGeneShopList();
+    void m.shop.refreshGeneShopList();
   }
 
   /** Scrolls the class strip. */
@@ -156,7 +156,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     const isOver = (entry: GoodsEntry): boolean => entry.bSoldOut && this.secondsLeft(entry) <= 0;
     if (!(geneList.array as readonly GoodsEntry[]).some(isOver)) return;
     timer.clear(this, this.tick);
-    m.shop.refreshGeneShopList();
+    void m.shop.refreshGeneShopList();
   }
 
   private offer(entry: GoodsEntry): void {
@@ -165,9 +165,12 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
       void showOffer({ kind: ShopKind.gene, id });
       return;
     }
-    const buy = (count: number): void => {
-      if (hero_id.some(GameUtil.checkHasHeroJob)) buyGoods(entry, count, () => m.shop.refreshGeneShopList());
-      else Toast.Show(m.st.getLanguage(LanguageId.SHOP_NOT_HAD_POINTER_CAREER));
+    const buy = async (count: number): Promise<void> => {
+      if (!hero_id.some(GameUtil.checkHasHeroJob)) {
+        Toast.Show(m.st.getLanguage(LanguageId.SHOP_NOT_HAD_POINTER_CAREER));
+      } else if (await buyGoods(entry, count)) {
+        void m.shop.refreshGeneShopList();
+      }
     };
     void showOffer({ kind: ShopKind.gene, id, label: m.st.getLanguage(LanguageId.SHOP_BUY), buy });
   }

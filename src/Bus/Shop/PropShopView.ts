@@ -41,7 +41,7 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
   override afterShow(): void {
     void m.common_tab.showETabViewByType(TabViewType.Shop, PropShopView._name);
     if (this.entries) this.updateData(this.entries);
-    else m.shop.refreshPropShopList();
+    else void m.shop.refreshPropShopList();
     this.whileShown(m.YMain.coinItemChange, this.refreshPrices);
   }
 
@@ -64,7 +64,7 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
     );
     this.entries = counted.filter(({ nReSetTime }) => nReSetTime === undefined || nReSetTime > 0);
     this.ui.geneList.array = this.entries;
-    if (this.entries.length < counted.length) m.shop.refreshPropShopList();
+    if (this.entries.length < counted.length) void m.shop.refreshPropShopList();
   }
 
   private offer(entry: GoodsEntry): void {
@@ -73,7 +73,10 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
     if (entry.bSoldOut) void showOffer(offer);
     else {
       const label = m.st.getLanguage(LanguageId.SHOP_PROP_BUY_DINNER);
-      void showOffer({ ...offer, label, buy: (count) => buyGoods(entry, count, m.shop.refreshPropShopList) });
+      const buy = async (count: number): Promise<void> => {
+        if (await buyGoods(entry, count)) void m.shop.refreshPropShopList();
+      };
+      void showOffer({ ...offer, label, buy });
     }
   }
 }

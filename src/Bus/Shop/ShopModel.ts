@@ -1,16 +1,13 @@
-import { LanguageId } from '#src/config/LanguageId';
 import { EventName } from '#src/framework/events/EventName';
 import { onPush } from '#src/framework/network/onPush';
-import { ask, isFine } from '#src/framework/network/replies';
-import { type ResData, type Sc_10340002, type Sc_10440001, ShopMsg, VipMsg } from '#src/proto';
+import { ask, askFor } from '#src/framework/network/replies';
+import { type Sc_10340002, type Sc_10440001, ShopMsg, VipMsg } from '#src/proto';
 
 declare global {
   interface GameEvents {
     [EventName.VIP_GRADE_CHANGE]: [grade: number];
   }
 }
-
-const showError = ({ res }: { readonly res: ResData }): void => m.netMgr.showNetError(res.result, res.param);
 
 const PAGE = 'VipUIView';
 const UPGRADE = 'VipUpgradeTip';
@@ -20,23 +17,18 @@ export class ShopModel {
   /** Resolves when all VIP pushes so far have been applied. */
   private vipChanges: Promise<void> = Promise.resolve();
 
-  /** `done` is called on success. This does not refresh the lists. */
-  async requestBuyGoods(goodsId: number, count = 1, done?: (text: string) => void): Promise<void> {
-    const reply = await ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: goodsId, value: count });
-    if (isFine(reply)) done?.(m.st.getLanguage(LanguageId.SHOP_GIFT_BUY_SUCCESS));
-    else showError(reply);
+  /** Resolves with whether the goods were bought. This does not refresh the lists. */
+  async requestBuyGoods(goodsId: number, count = 1): Promise<boolean> {
+    return Boolean(await askFor(ShopMsg.CS_SHOP_BUY_CARGO, { id: goodsId, value: count }));
   }
 
   /** Requests the purchase counts of limited goods. */
-  async requestCheckShopingInfo(done?: (reply: Sc_10340002) => void): Promise<void> {
-    const reply = await ask(ShopMsg.CS_SHOP_SHOPING_INFO, { id: 0 });
-    if (!isFine(reply)) {
-      showError(reply);
-      return;
-    }
+  async requestCheckShopingInfo(): Promise<Sc_10340002 | undefined> {
+    const reply = await askFor(ShopMsg.CS_SHOP_SHOPING_INFO, { id: 0 });
+    if (!reply) return undefined;
     m.shop.HasBuyList = reply.buy_list;
     m.shop.needs = new Map(reply.need_list.map(({ base_id, num }) => [base_id, num]));
-    done?.(reply);
+    return reply;
   }
 
   // ── VIP ──
@@ -58,11 +50,8 @@ export class ShopModel {
   }
 
   async requestVipGift(level: number): Promise<void> {
-    const reply = await ask(VipMsg.CS_GET_VIP_GIFT, { level });
-    if (!isFine(reply)) {
-      showError(reply);
-      return;
-    }
+    const reply = await askFor(VipMsg.CS_GET_VIP_GIFT, { level });
+    if (!reply) return;
     m.vip.hasGifts = reply.gift_list;
     if (m.uiMgr.isShowing(PAGE)) m.shop.vipView?.updateGiftBox();
     m.vip.upDateVipRedDot();
@@ -70,11 +59,8 @@ export class ShopModel {
 
   /** Uses one or all of an item that gives VIP experience. */
   async requestUseeXPDan(type: number, itemId: number): Promise<void> {
-    const reply = await ask(VipMsg.CS_USE_EXPdAN, { type, goods_id: itemId });
-    if (!isFine(reply)) {
-      showError(reply);
-      return;
-    }
+    const reply = await askFor(VipMsg.CS_USE_EXPdAN, { type, goods_id: itemId });
+    if (!reply) return;
     const { level, exp } = reply;
     m.vip.set_vipGrade(level);
     m.vip.set_vipExp(exp);

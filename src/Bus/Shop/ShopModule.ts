@@ -110,11 +110,11 @@ export class ShopModule extends Module {
 
   registPropView(view: PropShopView): void {
     this.propView = view;
-    this.refreshPropShopList();
+    void this.refreshPropShopList();
   }
   registGeneView(view: GeneShopView): void {
     this.geneView = view;
-    this.refreshGeneShopList();
+    void this.refreshGeneShopList();
   }
   registReChargeView(view: ReChargeView): void {
     this.reChargeView = view;
@@ -125,19 +125,18 @@ export class ShopModule extends Module {
 
   // ── Goods ──
 
-  readonly refreshPropShopList = (): void => {
-    void this.model.requestCheckShopingInfo(({ buy_list }) => {
-      const rows = rowsFrom(prop.first, prop.end).filter((row) => this.neededOf(row) > 0);
-      this.propView?.updateData(getShopItemData(rows, buy_list));
-    });
+  readonly refreshPropShopList = async (): Promise<void> => {
+    const reply = await this.model.requestCheckShopingInfo();
+    if (!reply) return;
+    const rows = rowsFrom(prop.first, prop.end).filter((row) => this.neededOf(row) > 0);
+    this.propView?.updateData(getShopItemData(rows, reply.buy_list));
   };
 
-  readonly refreshGeneShopList = (done?: (entries: readonly GoodsEntry[]) => void): void => {
-    void this.model.requestCheckShopingInfo(({ buy_list }) => {
-      this.geneData = getShopItemData(rowsFrom(gene.first, gene.end, true), buy_list);
-      this.upGeneJobRed();
-      done?.(this.geneData);
-    });
+  readonly refreshGeneShopList = async (): Promise<void> => {
+    const reply = await this.model.requestCheckShopingInfo();
+    if (!reply) return;
+    this.geneData = getShopItemData(rowsFrom(gene.first, gene.end, true), reply.buy_list);
+    this.upGeneJobRed();
   };
 
   findhasBuyNum(goodsId: number): number {

@@ -1,4 +1,5 @@
 import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
+import { LanguageId } from '#src/config/LanguageId';
 import { Toast } from '#src/ui/tips/Toast';
 import type { GoodsEntry } from './goodsList';
 import { demandPrice } from './payment';
@@ -32,11 +33,9 @@ export async function showOffer({ kind, id, label, most, buy }: Offer): Promise<
   panel.comp_BtnArray([[label, press, MAIN_ACTION]]);
 }
 
-/** `done` runs after a purchase. A player who can't pay is shown how to get more. */
-export function buyGoods({ data }: GoodsEntry, count: number, done: () => void): void {
-  if (!demandPrice(data.discount, count)) return;
-  void m.shop.model.requestBuyGoods(data.id, count, (text) => {
-    Toast.Show(text);
-    done();
-  });
+/** Resolves with whether the goods were bought. A player who can't pay is shown how to get more. */
+export async function buyGoods({ data }: GoodsEntry, count: number): Promise<boolean> {
+  if (!demandPrice(data.discount, count) || !(await m.shop.model.requestBuyGoods(data.id, count))) return false;
+  Toast.Show(m.st.getLanguage(LanguageId.SHOP_GIFT_BUY_SUCCESS));
+  return true;
 }

@@ -1,5 +1,5 @@
 import { onPush } from '#src/framework/network/onPush';
-import { type Pt_TaskItem, type Pt_task_doing, type Sc_10150001, type Sc_10150005, TaskMsg } from '#src/proto';
+import { type Pt_TaskItem, type Pt_task_doing, TaskMsg } from '#src/proto';
 import type { MainLine } from './MainLine';
 import type { TeamTasks } from './TeamTasks';
 import { TaskType } from './taskTypes';
@@ -22,18 +22,14 @@ export class TaskModel {
     private readonly team: TeamTasks,
   ) {}
 
-  onReviceTasks(callback?: (push: Sc_10150001) => void): void {
-    onPush(TaskMsg.list, (push) => {
-      this.updateAllTasksList(push.all_rank_tasks, push.last_complete_task_id);
-      callback?.(push);
-    });
+  onReviceTasks(): void {
+    onPush(TaskMsg.list, ({ all_rank_tasks, last_complete_task_id }) =>
+      this.updateAllTasksList(all_rank_tasks, last_complete_task_id),
+    );
   }
 
-  onReviceTaskProgress(callback?: (push: Sc_10150005) => void): void {
-    onPush(TaskMsg.progressed, (push) => {
-      this.updateTaskProgress(push.task_doing);
-      callback?.(push);
-    });
+  onReviceTaskProgress(): void {
+    onPush(TaskMsg.progressed, ({ task_doing }) => this.updateTaskProgress(task_doing));
   }
 
   /** A list without a main-line task leaves the current one unchanged. */

@@ -22,7 +22,7 @@ export class BossStates {
   readonly offListenWorldBossInfo = (): void => timer.clearAll(this);
 
   /** Returns the result code. */
-  readonly getWbInfo = async (callback?: (code: number) => void): Promise<number> => {
+  readonly getWbInfo = async (): Promise<number> => {
     const { res, fatigue_value, boss_msg_list } = await ask(WorldBossMsg.WorldBossInfo, {});
     if (res.result === SUCCESS) {
       this.wbPlVal = fatigue_value;
@@ -31,7 +31,6 @@ export class BossStates {
     } else {
       refuseBy(res);
     }
-    callback?.(res.result);
     return res.result;
   };
 
@@ -61,22 +60,25 @@ export class BossStates {
    */
   readonly dotFunc = (): true | undefined => {
     if (!this.isPLfull()) return true;
-    if (!this.isAskingForDot) {
-      this.isAskingForDot = true;
-      void this.getWbInfo(() => {
-        this.isAskingForDot = false;
-        if (!this.isPLfull()) m.main_m.updateBtnById(MAIN_BUTTON);
-      });
-    }
+    if (!this.isAskingForDot) void this.askForDot();
     return undefined;
   };
 
+  private async askForDot(): Promise<void> {
+    this.isAskingForDot = true;
+    await this.getWbInfo();
+    this.isAskingForDot = false;
+    if (!this.isPLfull()) m.main_m.updateBtnById(MAIN_BUTTON);
+  }
+
   // ── Following and ownership ──
 
-  readonly focusOn = async (copyId: number, callback: (isFollowed: boolean) => void): Promise<void> => {
+  /** Follows or unfollows a boss. Resolves with whether it is followed now, or undefined after a refusal. */
+  readonly focusOn = async (copyId: number): Promise<boolean | undefined> => {
     const reply = await ask(WorldBossMsg.WorldBossFocusOn, { ser_num: m.wboss_m.wbPageIndex + 1, id: copyId });
-    if (isFine(reply)) callback(reply.focus_falg === 1);
-    else refuseBy(reply.res);
+    if (isFine(reply)) return reply.focus_falg === 1;
+    refuseBy(reply.res);
+    return undefined;
   };
 
   readonly showWbLogUI = (copyId: number): void => showOwners(this.getAllWBMapOneData(copyId));

@@ -226,10 +226,11 @@ function drawHp(
   value.color = isAlive ? hpColor.alive : hpColor.dead;
 }
 
-const follow = (boss: Pt_OneBossMsg, mark: DisplayNode): Promise<void> =>
-  m.wboss_m.focusOn(boss.id, (isFollowed) => {
-    boss.focus_falg = isFollowed ? 1 : 0;
-    mark.visible = isFollowed;
-    if (isFollowed) D2TweenEffectUtil.showTipsDownToUp('关注成功！', 26);
-    else showRefusal('取消成功！');
-  });
+async function follow(boss: Pt_OneBossMsg, mark: DisplayNode): Promise<void> {
+  const isFollowed = await m.wboss_m.focusOn(boss.id);
+  if (isFollowed === undefined) return;
+  boss.focus_falg = isFollowed ? 1 : 0;
+  mark.visible = isFollowed;
+  if (isFollowed) D2TweenEffectUtil.showTipsDownToUp('关注成功！', 26);
+  else showRefusal('取消成功！');
+}

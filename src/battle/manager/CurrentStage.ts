@@ -20,12 +20,7 @@ export class CurrentStage {
     return m.st.getBattleItem(this.curBattleId);
   }
 
-  readonly GetCurBattleIdProto = async (callback?: (reply?: Sc_10040001) => void): Promise<Sc_10040001 | undefined> => {
-    const reply = await ask(StageMsg.GetCurBattleIdProto, { id: 1 });
-    ELog.i('获取当前副本的进度,最新关卡id: ', reply?.customs_id);
-    callback?.(reply);
-    return reply;
-  };
+  readonly GetCurBattleIdProto = (): Promise<Sc_10040001 | undefined> => ask(StageMsg.GetCurBattleIdProto, { id: 1 });
 
   readonly GetBattleId = async (): Promise<void> => {
     const reply = await this.GetCurBattleIdProto();

@@ -37,29 +37,27 @@ export class Appraise {
     onPush(AppraiseMsg.openBox, end, showFailure);
   };
 
-  readonly reqLottery = async (done?: () => void): Promise<boolean> => {
+  readonly reqLottery = async (): Promise<boolean> => {
     if (!(await this.fetch())) return false;
     await m.uiMgr.showUI(AppraiseView);
-    done?.();
     return true;
   };
 
-  readonly reqDeal = async (done?: (boxIds: readonly number[]) => void): Promise<boolean> => {
+  /** Resolves with the ids of the boxes. */
+  readonly reqDeal = async (): Promise<readonly number[] | undefined> => {
     const reply = await askFor(AppraiseMsg.deal, {});
-    if (!reply) return false;
+    if (!reply) return undefined;
     this.isLottery = true;
     if (AppraiseView.data) AppraiseView.data.times = Math.max(0, AppraiseView.data.times - 1);
     m.main_m.updateBtnById(CampaignButton.appraise);
     m.common_tab.refreshETabViewBtns();
-    done?.(reply.info_list.map(Number));
-    return true;
+    return reply.info_list.map(Number);
   };
 
-  readonly reqGetAward = async (boxId: number, done?: () => void): Promise<boolean> => {
+  readonly reqGetAward = async (boxId: number): Promise<boolean> => {
     const reply = await askFor(AppraiseMsg.openBox, { stall_id: boxId });
     if (!reply) return false;
     this.onClaimed(reply);
-    done?.();
     return true;
   };
 

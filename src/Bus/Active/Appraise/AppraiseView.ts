@@ -35,7 +35,7 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
     this.ui = new AppraiseViewUI();
     const { box_area, btn_start, btn_help } = this.ui;
     this.shelf = new BoxShelf(box_area, (id) => this.open(id));
-    EngineUtil.bindClickEvent(btn_start, () => void m.active_m.reqDeal((ids) => this.onDealt(ids)));
+    EngineUtil.bindClickEvent(btn_start, this.deal, this);
     EngineUtil.bindClickEvent(btn_help, () => showRules(LanguageId.APPRAISE_RULE, LanguageId.APPRAISE_RULE_DES_1));
   }
 
@@ -115,9 +115,14 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
     timer.clear(this, this.hint);
   }
 
-  private open(boxId: number): void {
+  private async deal(): Promise<void> {
+    const ids = await m.active_m.reqDeal();
+    if (ids) this.onDealt(ids);
+  }
+
+  private async open(boxId: number): Promise<void> {
     timer.clear(this, this.hint);
-    void m.active_m.reqGetAward(boxId, () => this.initView());
+    if (await m.active_m.reqGetAward(boxId)) this.initView();
   }
 
   /** The deal is already paid for, so leaving opens a random box. */

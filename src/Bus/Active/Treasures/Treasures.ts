@@ -49,43 +49,35 @@ export class Treasures {
 
   // ── The board ──
 
-  readonly reqTreasuresSelectAward = async (top_prize: Pt_award_location, done?: () => void): Promise<boolean> => {
+  readonly reqTreasuresSelectAward = async (top_prize: Pt_award_location): Promise<boolean> => {
     const reply = await askFor(TreasureMsg.choosePrizes, { top_prize });
     if (!reply?.top_prize) return false;
     this.treasuresData?.top_prize.push(reply.top_prize);
     refreshDots();
-    done?.();
     return true;
   };
 
-  readonly reqTreasuresChangeAward = async (
-    layer: number,
-    place: number,
-    type_id: number,
-    done?: () => void,
-  ): Promise<boolean> => {
+  readonly reqTreasuresChangeAward = async (layer: number, place: number, type_id: number): Promise<boolean> => {
     const reply = await askFor(TreasureMsg.changePrize, { layer, place, type_id });
     if (!reply) return false;
     const prize = locationsOf('top_prize', reply.layer).find((each) => each.place === reply.place);
     const [, number = 1] = candidatesOf(m.st.table, layer, place).find(([item]) => item === reply.type_id) ?? [];
     if (prize) set(prize, { type_id: reply.type_id, number });
-    done?.();
     return true;
   };
 
-  /** `done` gets the slot of the drawn prize, or −1 when it is none of the chosen ones. */
+  /** `slot` is that of the drawn prize, or −1 when it is none of the chosen ones. */
   readonly reqTreasuresLottry = async (
     layer: number,
     cell: number,
-    done?: (slot: number, reply: Sc_10500004) => void,
-  ): Promise<boolean> => {
+  ): Promise<{ readonly slot: number; readonly draw: Sc_10500004 } | undefined> => {
     const reply = await askFor(TreasureMsg.draw, { layer, place: cell });
-    if (!reply) return false;
+    if (!reply) return undefined;
     const { type_id, place, number } = reply;
     this.addDraw(reply.layer, { type_id, place, number });
     refreshDots();
-    done?.(locationsOf('top_prize', reply.layer).find((prize) => prize.type_id === type_id)?.place ?? -1, reply);
-    return true;
+    const slot = locationsOf('top_prize', reply.layer).find((prize) => prize.type_id === type_id)?.place ?? -1;
+    return { slot, draw: reply };
   };
 
   private addDraw(layer: number, draw: Pt_location): void {
@@ -126,18 +118,12 @@ export class Treasures {
     return true;
   };
 
-  readonly reqTreasuresStartBattle = async (done?: (report: Pt_war_command) => void): Promise<boolean> => {
-    const reply = await askFor(TreasureMsg.fight, { instance_id: this.caveId });
-    if (!reply?.war_command) return false;
-    done?.(reply.war_command);
-    return true;
-  };
+  readonly reqTreasuresStartBattle = async (): Promise<Pt_war_command | undefined> =>
+    (await askFor(TreasureMsg.fight, { instance_id: this.caveId }))?.war_command ?? undefined;
 
-  readonly reqTreasuresAward = async (done?: (award: readonly Pt_BaseGoods[]) => void): Promise<boolean> => {
+  readonly reqTreasuresAward = async (): Promise<readonly Pt_BaseGoods[] | undefined> => {
     const reply = await askFor(TreasureMsg.claimRewards, { instance_id: this.caveId });
-    if (!reply) return false;
-    if (this.treasuresData) this.treasuresData.instance_id = reply.instance_id;
-    done?.(reply.total_award);
-    return true;
+    if (reply && this.treasuresData) this.treasuresData.instance_id = reply.instance_id;
+    return reply?.total_award;
   };
 }

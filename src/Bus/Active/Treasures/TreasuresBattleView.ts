@@ -8,7 +8,7 @@ import { WarResult } from '#src/battle/battleTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
-import type { Pt_BaseGoods, Pt_war_command } from '#src/proto';
+import type { Pt_BaseGoods } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TreasuresBattleViewUI } from '#src/ui/scenes/Treasures/TreasuresBattleViewUI';
@@ -20,15 +20,6 @@ const RESULT_AFTER_MS = 2000;
 /** Row of cfg_general: the seconds after which a victory closes by itself. */
 const CLOSES_AFTER = 67;
 const [VICTORY, DEFEAT] = [1, 2];
-
-/** Resolves with the value that a request passes to its callback, or undefined if the request is refused. */
-async function resultOf<T>(request: (done: (result: T) => void) => Promise<boolean>): Promise<T | undefined> {
-  let result: T | undefined;
-  await request((given) => {
-    result = given;
-  });
-  return result;
-}
 
 /** Replays the fight in a cave and shows its result. */
 export class TreasuresBattleView extends UIPanel<TreasuresBattleViewUI> {
@@ -74,7 +65,7 @@ export class TreasuresBattleView extends UIPanel<TreasuresBattleViewUI> {
   private async play({ wait }: Run): Promise<void> {
     const { active_m } = m;
     const cave = currentCave();
-    const report = await wait(resultOf<Pt_war_command>(active_m.reqTreasuresStartBattle));
+    const report = await wait(active_m.reqTreasuresStartBattle());
     if (cave && report) await wait(active_m.initTreasuresFight(cave.id, true, false, report.war_heros));
     if (!cave || !report || !m.battle_m.cmdFightCtrl.isReady) return this.leave();
 
@@ -91,7 +82,7 @@ export class TreasuresBattleView extends UIPanel<TreasuresBattleViewUI> {
     await wait((done) => this.delayWhileShown(RESULT_AFTER_MS, done));
 
     if (report.war_res !== WarResult.WON) return this.showResult(DEFEAT, `第${cave.lv}层挑战失败`, []);
-    const award = await wait(resultOf<readonly Pt_BaseGoods[]>(active_m.reqTreasuresAward));
+    const award = await wait(active_m.reqTreasuresAward());
     if (!award) return this.leave();
     this.showResult(VICTORY, `通过第${cave.lv}层，获得奖励`, award);
     this.countDownWhileShown(m.st.generalCfg(CLOSES_AFTER) || 10, (left) => {

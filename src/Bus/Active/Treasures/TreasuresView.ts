@@ -199,26 +199,25 @@ export class TreasuresView extends UIPanel<TreasuresViewUI> {
     this.ui.chooser.visible = this.ui.chooserMask.visible = isShown;
   }
 
-  private choose([type_id, number]: Pair): void {
+  private async choose([type_id, number]: Pair): Promise<void> {
     const place = this.openSlot;
     if (this.isChosen(type_id)) return;
     if (this.isConfirmed) {
-      void m.active_m.reqTreasuresChangeAward(this.layer, place, type_id, () => this.redraw());
+      if (await m.active_m.reqTreasuresChangeAward(this.layer, place, type_id)) this.redraw();
       return;
     }
     this.draft = [...this.draft.filter((prize) => prize.place !== place), { place, number, type_id }];
     this.redraw();
   }
 
-  private confirm(): void {
+  private async confirm(): Promise<void> {
     const { layer, draft } = this;
     if (draft.length < PRIZE_SLOTS) {
       showRefusal('请选择奖励');
       return;
     }
-    void m.active_m.reqTreasuresSelectAward({ layer, location_list: [...draft] }, () => {
-      if (this.isShow() && this.layer === layer) this.showPuzzleTween();
-    });
+    const isChosen = await m.active_m.reqTreasuresSelectAward({ layer, location_list: [...draft] });
+    if (isChosen && this.isShow() && this.layer === layer) this.showPuzzleTween();
   }
 
   // ── Drawing ──
@@ -227,17 +226,18 @@ export class TreasuresView extends UIPanel<TreasuresViewUI> {
     if (!this.isConfirmed && index < PRIZE_SLOTS) return;
     const [item] = this.prizeOnCell(index) ?? [];
     if (item) void GameUtil.openItemsTip(item);
-    else if (this.isConfirmed) this.drawCell(index);
+    else if (this.isConfirmed) void this.drawCell(index);
   }
 
-  private drawCell(index: number): void {
-    void m.active_m.reqTreasuresLottry(this.layer, index, (slot, { layer, place, type_id, number }) => {
-      const announce = (): void => {
-        if (slot >= 0) void m.common_popUp_m.showGainGoodsV2([{ base_id: type_id, num: number }]);
-      };
-      this.redraw();
-      if (this.isShow() && layer === this.layer) this.board.playDraw(place, slot, announce);
-      else announce();
-    });
+  private async drawCell(index: number): Promise<void> {
+    const result = await m.active_m.reqTreasuresLottry(this.layer, index);
+    if (!result) return;
+    const { slot, draw } = result;
+    const announce = (): void => {
+      if (slot >= 0) void m.common_popUp_m.showGainGoodsV2([{ base_id: draw.type_id, num: draw.number }]);
+    };
+    this.redraw();
+    if (this.isShow() && draw.layer === this.layer) this.board.playDraw(draw.place, slot, announce);
+    else announce();
   }
 }
