@@ -2,7 +2,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { onPush } from '#src/framework/network/onPush';
-import { isFine } from '#src/framework/network/replies';
+import { isFine, showFailure } from '#src/framework/network/replies';
 import { EquipMsg, type Id } from '#src/proto';
 import { pageOf } from '#src/ui/tab/addPage';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
@@ -263,7 +263,7 @@ export abstract class Workbench extends Module {
       this.synfinishItemId = reply.base_id;
       this.composed_num = reply.compose_num;
     } else {
-      m.netMgr.showNetError(reply.res.result, reply.res.param);
+      showFailure(reply);
     }
     this.clearData();
     // The bag change arrived before the recipe's use count was updated.

@@ -3,7 +3,7 @@ import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { refetchLater } from '#src/framework/network/keepFresh';
-import { ask, isFine } from '#src/framework/network/replies';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { EquipMsg, type Id, type Sc_10060007, type Sc_10060008 } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { ForgeView, TAB_FORGE_NAME } from './ForgeConst';
@@ -72,7 +72,8 @@ export class EquipStrongModule extends Module {
 
   private async fetchAll(): Promise<void> {
     for (const hero of m.role_m.getLineUp()) {
-      await this.send_EquipList(hero.h_id, (info) => this.isHadFrogeSlot(hero, info));
+      const info = await this.send_EquipList(hero.h_id);
+      if (info) this.isHadFrogeSlot(hero, info);
     }
     this.isShowRedDot();
   }
@@ -132,14 +133,12 @@ export class EquipStrongModule extends Module {
 
   // ── Requests ──
 
-  /** Strengthens a part of the current hero. On failure the error is shown and `done` gets no reply. */
-  readonly send_StrongSlot = async (pos: number, done: (reply?: StrongReply) => void): Promise<void> => {
-    const reply = await ask(EquipMsg.strengthen, { hid: this._roleUid, pos });
-    if (!isFine(reply)) {
-      m.netMgr.showNetError(reply.res.result, reply.res.param);
+  /** Strengthens a part of the current hero. */
+  readonly send_StrongSlot = async (pos: number): Promise<StrongReply | undefined> => {
+    const reply = await askFor(EquipMsg.strengthen, { hid: this._roleUid, pos });
+    if (!reply) {
       void m.common_popUp_m.showCommonGetWay(WAYS);
-      done();
-      return;
+      return undefined;
     }
     const { hid, strong_id } = reply;
     const info = this.oneRoleForgeInfo(hid);
@@ -152,36 +151,32 @@ export class EquipStrongModule extends Module {
       if (hero) this.isHadFrogeSlot(hero, info);
       this.isShowRedDot();
     }
-    done(reply);
+    return reply;
   };
 
-  readonly send_EquipList = async (hid: Id, onLoaded: (info: ForgeInfo) => void): Promise<void> => {
+  /** A refusal is not shown. */
+  readonly send_EquipList = async (hid: Id): Promise<ForgeInfo | undefined> => {
     const reply = await ask(EquipMsg.wornPieces, { hid });
-    if (!isFine(reply)) return;
+    if (!isFine(reply)) return undefined;
     reply.equip_list = reply.equip_list.filter(({ pos }) => isStrongPart(pos));
     this.mAllRoleForgeInfo.set(hid, reply);
-    onLoaded(reply);
+    return reply;
   };
 
   // ── Changes ──
 
-  private onEquipChange(hid: Id | undefined): void {
+  private async onEquipChange(hid: Id | undefined): Promise<void> {
     const hero = hid && m.role_m.getRoleById(hid);
     if (!hero) return;
-    const evaluate = (info: ForgeInfo): void => {
-      this.isHadFrogeSlot(hero, info);
-      this.isShowRedDot();
-    };
-    const info = this.mAllRoleForgeInfo.get(hid);
-    if (!info) {
-      void this.send_EquipList(hid, evaluate);
-      return;
-    }
-    if (hero.equips) {
+    const known = this.mAllRoleForgeInfo.get(hid);
+    if (known && hero.equips) {
       const worn = hero.equips.filter(({ pos }) => isStrongPart(pos));
-      info.equip_list = worn.map(({ item_id, pos }) => ({ item_id, pos }));
+      known.equip_list = worn.map(({ item_id, pos }) => ({ item_id, pos }));
     }
-    evaluate(info);
+    const info = known ?? (await this.send_EquipList(hid));
+    if (!info) return;
+    this.isHadFrogeSlot(hero, info);
+    this.isShowRedDot();
   }
 
   private onRoleUpGrade(hid: Id): void {

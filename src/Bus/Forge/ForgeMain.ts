@@ -248,7 +248,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
 
   // ── Strengthening, for as long as the button is held ──
 
-  private handler_Strong(): void {
+  private async handler_Strong(): Promise<void> {
     if (this.isWait || this.isShowingSuccess || !this.forgeCondition) return;
     const [isLacking, level] = this.forgeCondition;
     if (isLacking) {
@@ -260,7 +260,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
       showTip(LanguageId.EQU_TIP2, level);
     } else {
       this.isWait = true;
-      void m.forge.send_StrongSlot(this.slotIndex + SLOTOFFSET, (reply) => this.onReply(reply));
+      this.onReply(await m.forge.send_StrongSlot(this.slotIndex + SLOTOFFSET));
     }
   }
 

@@ -4,7 +4,6 @@ import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
 import { EquipMsg } from '#src/proto';
-import type { StrongReply } from './EquipStrongModule';
 import type { ForgeSlotCell } from './ForgeSlotCell';
 import { nextPart } from './nextSlot';
 import { sumOfAdditions } from './sumOfAdditions';
@@ -86,7 +85,7 @@ test('a slot can be strengthened while the materials last, and keeps its level w
   expect([forge.displayRedDot(hid), forge.displayRedDot(999), forge_m.getActiveNum()]).toEqual([true, false, 1]);
 
   forge.oneRoleForgeInfo(hid);
-  const strengthen = () => new Promise<StrongReply | undefined>((done) => void forge.send_StrongSlot(2, done));
+  const strengthen = () => forge.send_StrongSlot(2);
   const helmet = m.st.getEquipItem(HELMET);
   expect([forge.getStrongId(hid, helmet), (await strengthen())?.strong_id]).toEqual([1000, 1001]);
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(NANO)).toBe(12));
@@ -98,7 +97,7 @@ test('a slot can be strengthened while the materials last, and keeps its level w
 
   await new Promise<void>((done) => m.netMgr.request(EquipMsg.UnWearEquipProto, { hid, pos: 2 }, () => done()));
   await wear();
-  await forge.send_EquipList(hid, () => {});
+  await forge.send_EquipList(hid);
   expect(forge.getStrongId(hid, helmet)).toBe(1002);
 });
 

@@ -1,15 +1,12 @@
-import { ask, isFine } from '#src/framework/network/replies';
+import { askFor } from '#src/framework/network/replies';
 import { EquipMsg, type Id } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 
 /** Asks the server to refine mechas. */
 export class MechaModel {
   readonly requestRefine = async (mechaId: Id): Promise<void> => {
-    const reply = await ask(EquipMsg.CS_MECHA_REFINE, { id: mechaId });
-    if (!isFine(reply)) {
-      m.netMgr.showNetError(reply.res.result, reply.res.param);
-      return;
-    }
+    const reply = await askFor(EquipMsg.CS_MECHA_REFINE, { id: mechaId });
+    if (!reply) return;
     m.mecha.onRefined(mechaId, reply);
     D2TweenEffectUtil.showTipsDownToUp('精炼成功！');
   };

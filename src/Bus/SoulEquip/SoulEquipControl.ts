@@ -4,7 +4,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { keepFresh } from '#src/framework/network/keepFresh';
-import { ask, isFine } from '#src/framework/network/replies';
+import { askFor } from '#src/framework/network/replies';
 import { type Pt_SoulMachineInfo, SoulMachineMsg } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -59,11 +59,8 @@ export class SoulEquipControl extends Module {
   // ── Requests ──
 
   readonly onSoulEquipFetch = async (): Promise<void> => {
-    const reply = await ask(SoulMachineMsg.CS_SOUL_EQUIP_FETCH, {});
-    if (!isFine(reply)) {
-      m.netMgr.showNetError(reply.res.result, reply.res.param);
-      return;
-    }
+    const reply = await askFor(SoulMachineMsg.CS_SOUL_EQUIP_FETCH, {});
+    if (!reply) return;
     for (const record of reply.soul_machine_info) this.keep(record);
     this.findRedDots();
     m.gEventMgr.event(SOUL_EQUIP_FETCH);
@@ -71,13 +68,12 @@ export class SoulEquipControl extends Module {
 
   /** `strengthenId` is the row id of the machine's current level. */
   readonly soulEquipUpgrade = async (strengthenId: number, itemIds: readonly number[], num = 1): Promise<void> => {
-    const reply = await ask(SoulMachineMsg.CS_SOUL_EQUIP_UP, {
+    const reply = await askFor(SoulMachineMsg.CS_SOUL_EQUIP_UP, {
       strengthen_id: strengthenId,
       item_id: [...itemIds],
       num,
     });
-    if (!isFine(reply)) {
-      m.netMgr.showNetError(reply.res.result, reply.res.param);
+    if (!reply) {
       // The level that was sent may be out of date.
       await this.onSoulEquipFetch();
       return;

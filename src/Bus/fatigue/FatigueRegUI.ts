@@ -1,6 +1,6 @@
 import { timer } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import { isFine } from '#src/framework/network/replies';
+import { isFine, showFailure } from '#src/framework/network/replies';
 import type { Sc_10620003 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -43,7 +43,7 @@ export class FatigueRegUI extends UIPanel<FatigueRegScene> {
   private onReply(reply: Sc_10620003): void {
     this.giveButtonBack();
     if (!isFine(reply)) {
-      m.netMgr.showNetError(reply.res.result, reply.res.param);
+      showFailure(reply);
       return;
     }
     m.fatigue.cache.regResult = true;

@@ -32,7 +32,10 @@ export function initRouteMap(): Map<number, MessageRoute> {
   return new Map(ids.map((id) => [Number(id), new MessageRoute(Number(id))]));
 }
 
-/** Sends requests to the HTTP servers or the game server, and delivers the game server's pushes to their listeners. */
+/**
+ * Sends requests to the HTTP servers or the game server, and delivers the game server's pushes to their listeners.
+ * Features call `askFor`, `ask`, `tell` and `onPush` instead.
+ */
 export class NetMgr extends Module {
   /** Emitted when a request that expects a reply has gone out over the socket. */
   readonly sent = new Signal<[RequestRecord]>();

@@ -16,7 +16,7 @@ declare global {
 
 type FailureCallback = (code: number | undefined) => void;
 /** Receives whether the request succeeded, the reply and its result code. */
-export type TaggedCallback<Data> = (isFine: boolean, data: Data, code: number | undefined) => void;
+type TaggedCallback<Data> = (isFine: boolean, data: Data, code: number | undefined) => void;
 
 /** The client's entry point to the servers. Adds result checks and error display to the transport of `NetMgr`. */
 export class NetModule extends NetMgr {

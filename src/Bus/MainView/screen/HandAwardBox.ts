@@ -1,5 +1,5 @@
 import { type Image, timer } from '#engine';
-import { ask, isFine } from '#src/framework/network/replies';
+import { askFor } from '#src/framework/network/replies';
 import { StageMsg } from '#src/proto';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { onPress } from './cells';
@@ -47,11 +47,8 @@ export class HandAwardBox {
   }
 
   readonly requestTime = async (): Promise<void> => {
-    const reply = await ask(StageMsg.hangUpTime, { id: 0 });
-    if (!isFine(reply)) {
-      m.netMgr.showNetError(reply.res.result, reply.res.param, StageMsg.hangUpTime);
-      return;
-    }
+    const reply = await askFor(StageMsg.hangUpTime, { id: 0 });
+    if (!reply) return;
     HandAwardBox.time = reply.on_hook_time;
     HandAwardBox.cd = Math.max(0, coolDown() - reply.on_hook_time);
     this.refresh();
