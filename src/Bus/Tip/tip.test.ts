@@ -211,7 +211,7 @@ describe('the panel', () => {
 });
 
 it('gives a tester twice as many items with each tap, and starts again after a normal tip', async () => {
-  const SendGMOrderProto = vi.fn();
+  const SendGMOrderProto = vi.fn().mockResolvedValue({ res: { result: 1, param: [] } });
   let isTester = true;
   override({ gm_m: { GetState: () => isTester }, YMain: { SendGMOrderProto } });
   for (let i = 0; i < 8; i++) await (await m.tip_m.showDetail()).items(5);
