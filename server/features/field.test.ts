@@ -20,6 +20,11 @@ test('the idle field sends waves while it runs, and their drops wait in the idle
   expect(await count()).toBe(22);
   expect((await client.ask(StageMsg.hangUpAward, {})).arward_list?.award_goods).toEqual([]);
 
+  clock.now += 86_400_000;
+  await client.ask(StageMsg.StartFieldFight, { id: 1 });
+  const full = await client.ask(StageMsg.NextFieldMonsters, { type: 2 });
+  expect(full.award, 'the idle reward is full').toMatchObject({ exp: 0, award_asset: [], award_goods: [] });
+
   await client.ask(StageMsg.StopFieldFight, { id: 1 });
   expect(await client.try(StageMsg.NextFieldMonsters, { type: 2 })).toBe(6);
 });

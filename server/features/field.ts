@@ -7,7 +7,7 @@ import { StageMsg } from '#src/proto';
 import { Currency } from './assets';
 import { experienceRate } from './experienceRate';
 import { pick } from './finds';
-import { search } from './hangUp';
+import { isBoxFull, search } from './hangUp';
 import { heroesOf } from './heroes/Hero';
 import { currentStage, earningsOf } from './stageProgress';
 
@@ -17,7 +17,7 @@ const fightSeconds: Readonly<Record<number, number>> = { [wave.normal]: 8, [wave
 
 const fieldOf = keptState('field.field', (_: Player) => ({ isFighting: false }));
 
-/** The wave's award is only for display: those earnings are already in the idle box. */
+/** The wave's award is only for display: those earnings are already in the idle box. A full one earns no more. */
 function nextWave(player: Player) {
   const stage = currentStage(player) ?? refuse(Code.notOpen);
   const { afk_monster = [], afk_elitemonster, afk_boss, afk_rate = [1], walking_time = 0 } = stage;
@@ -26,7 +26,7 @@ function nextWave(player: Player) {
   const [m_id, count] = { [wave.elite]: afk_elitemonster, [wave.boss]: afk_boss }[type] ?? first;
   const more = type === wave.normal ? heroesOf(player).length - 1 : 0;
   const fight = fightSeconds[type]!;
-  const { exp, gold } = earningsOf(player, walking_time + fight);
+  const { exp, gold } = earningsOf(player, isBoxFull(player) ? 0 : walking_time + fight);
   return {
     hb: { m_type: type, m_id, num: count + more, fight_time: 1000 * fight, run_time: 1000 * walking_time },
     award: {

@@ -47,6 +47,8 @@ const secondsOf = (player: Player): number => player.game.seconds - boxOf(player
 /** Returns the number of seconds after which the box stops filling. */
 const longestOf = ({ game }: Player): number => 60 * (game.st.generalCfg(tunable.longestMinutes) ?? 0);
 
+export const isBoxFull = (player: Player): boolean => secondsOf(player) >= longestOf(player);
+
 function earned(player: Player): { exp: number; gold: number } {
   const { exp, gold } = boxOf(player);
   return { exp: Math.floor(exp / 60), gold: Math.floor(gold / 60) };

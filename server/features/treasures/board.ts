@@ -35,7 +35,8 @@ function chosenLayer(player: Player, layer: number): Layer {
 function prizeFor(player: Player, layer: number, place: number, type_id: number): Pt_location {
   const [, number] =
     candidatesOf(player.game.tables, layer, place).find(([item]) => item === type_id) ?? refuse(Code.badRequest);
-  demandNeed(player, type_id);
+  // One of the grand prizes is always useful, but a strong player may have enough of most others.
+  if (place === GRAND_SLOT) demandNeed(player, type_id);
   return { type_id, place, number };
 }
 
