@@ -217,9 +217,9 @@ describe('the buttons beside an item', () => {
   });
 
   it('an expired pet can be renewed', async () => {
-    getEquipsPetProto.mockImplementation((_, done) => done({ is_activity: 1, time: 0 }));
+    getEquipsPetProto.mockResolvedValue({ is_activity: 1, time: 0 });
     expect(await labels(PET, BagPopType.bagPop)).toEqual(['出售', '续费']);
-    getEquipsPetProto.mockImplementation((_, done) => done({ is_activity: 1, time: 60 }));
+    getEquipsPetProto.mockResolvedValue({ is_activity: 1, time: 60 });
     expect(await labels(PET, BagPopType.bagPop)).toEqual(['装备', '展示', '出售']);
   });
 
