@@ -202,7 +202,8 @@ describe('the buttons beside an item', () => {
     const panel = { comp_BtnArray, comp_RoleList: vi.fn(), whileOpen: (promise: Promise<unknown>) => promise };
     vi.spyOn(m.tip_m, 'showDetail').mockResolvedValue({ bag: async () => panel } as never);
     await m.bag_m.showDetail(1, kind, from);
-    await Promise.resolve();
+    // A pet's buttons appear once the server has told its time.
+    await new Promise((done) => setImmediate(done));
     return (comp_BtnArray.mock.calls[0]?.[0] ?? []).map(([label]: [string]) => label);
   };
 
