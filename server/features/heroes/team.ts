@@ -1,3 +1,4 @@
+import { addNeed } from '#server/features/bag/needs';
 import { clearedStages } from '#server/features/stageProgress';
 import { heroJoined } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -9,6 +10,8 @@ import { LARGEST_TEAM, ownedHeroes, sparesOf } from './lineUp';
 
 /** The line-up and one hero for each assist slot. */
 const MOST_HEROES = LARGEST_TEAM + 30;
+
+addNeed((player, { get_heroid }) => (get_heroid ? MOST_HEROES - ownedHeroes(player).length : undefined));
 
 /** Refuses a class that the next hero of a team can't have. */
 export function checkClass(st: Lookups, team: readonly Hero[], classId: number): void {
