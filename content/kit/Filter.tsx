@@ -3,7 +3,7 @@ import { everywhere, pivoted } from './place';
 import { middle, size, text } from './type';
 
 /** Height of one line of a menu. */
-const line = 50;
+const line = 62;
 
 interface FilterSettings {
   name: string;

@@ -21,6 +21,8 @@ const FIGHTS = [
   'barrier',
   'tower',
 ];
+/** All fights have the same player, as another one would begin on a new page. */
+const { player: PLAYER } = fightModes.tower!;
 const TOTAL_LIMIT_MB = 800;
 const GROWTH_LIMIT_MB = 40;
 /** After this time, everything that is kept for a quick return has been let go. */
@@ -41,7 +43,7 @@ export function benchMemory(): Promise<BenchLine[]> {
       GamePage.open(browser, address, { size: [390, 844], query, userAgent: PHONE, framesPerSecond: 10 }),
     );
     const tour = async (): Promise<number> => {
-      for (const name of FIGHTS) await player.play(fightModes[name]!);
+      for (const name of FIGHTS) await player.play({ ...fightModes[name]!, player: PLAYER });
       await openWindows(player.game!);
       return restingMegabytes(browser, player.game!);
     };

@@ -25,7 +25,7 @@ const row = { height: ROW_HEIGHT, vertical: true, repeatY: 1, spaceY: 10, itemRe
 
 /** Collapses the buttons on its side. */
 const fold = (side: 'left' | 'right') => (
-  <box var={`${side}_btn`} {...{ [side]: 18 }} y={FOLD_TOP} width={52} height={48} mouseThrough>
+  <box var={`${side}_btn`} {...{ [side]: 14 }} y={FOLD_TOP} width={52} height={48} mouseThrough>
     <image var={`${side}_open`} skin={art('btn_fold')} {...pivoted} x={26} y={24} rotation={90} mouseEnabled />
     <Dot var={`${side}_open_dot`} x={32} y={-4} />
   </box>

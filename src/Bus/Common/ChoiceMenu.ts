@@ -2,7 +2,7 @@ import { type DisplayNode, NodeEvent, stage, timer } from '#engine';
 import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 
-const LINE = 50;
+const LINE = 62;
 const MARGIN = 8;
 /** The tap that opens the menu must not close it. */
 const ARMED_AFTER = 100;

@@ -20,6 +20,7 @@ export class CommonTipsModule extends Module {
 
   private readonly floating = new FloatingTips();
   private dialog: TipsDialogUIViewV2 | undefined;
+  private opening: Promise<TipsDialogUIViewV2 | undefined> | undefined;
 
   readonly showBlackBgTips = this.floating.showBlackBgTips;
   readonly showNoBgTips = this.floating.showNoBgTips;
@@ -33,15 +34,19 @@ export class CommonTipsModule extends Module {
    * needs an answer.
    */
   async showTipsDialog(config: TipsDialogConfig): Promise<void> {
-    if (this.dialog) this.dialog.onShow();
-    else this.dialog = await m.uiMgr.showUI(TipsDialogUIViewV2);
+    if (this.dialog) {
+      this.dialog.onShow();
+    } else {
+      this.opening = m.uiMgr.showUI(TipsDialogUIViewV2);
+      this.dialog = await this.opening;
+    }
     this.dialog?.onUpdateUI(config);
   }
 
   /** Closes the dialog if it still shows this config, even if that needs an answer. */
   async closeTipsDialog(config: TipsDialogConfig): Promise<void> {
     // The first dialog may not have opened yet.
-    if (!this.dialog) await m.uiMgr.loadUIAsync(TipsDialogUIViewV2, true, null, undefined, false);
+    if (!this.dialog) await this.opening;
     this.dialog?.close(config);
   }
 

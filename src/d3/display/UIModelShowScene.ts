@@ -10,13 +10,15 @@ import {
   Vector3,
   View3D,
 } from '#d3';
-import { type DisplayNode, type Image, NodeEvent, type NodePointerEvent, stage } from '#engine';
+import { type DisplayNode, type Image, NodeEvent, type NodePointerEvent, stage, timer } from '#engine';
 import { showLoadFailure } from '#src/ui/tips/refusals';
 import { AnimModelCtrl } from '../models/AnimModelCtrl';
 import { AnimType, type EffectSpec } from '../models/modelSpecs';
 
 /** Larger than any screen shows it. That also smooths edges, and needs far less memory than multisampling. */
 const TEXTURE_SIZE = 2048;
+/** The texture takes 32 MB with its depth buffer, and is freed this long after the last model. */
+const TEXTURE_REST_MS = 10_000;
 /** Degrees per point of dragging. */
 const TURN = 0.4;
 /** In points. A finger that moves less is tapping. */
@@ -86,6 +88,7 @@ export class UIModelShowScene {
   }
 
   show({ hasGlow = true } = {}): void {
+    timer.clear(this, this.unloadTexture);
     this.hasGlow = hasGlow;
     this.updateGlow();
     if (this.scene) this.scene.active = true;
@@ -107,6 +110,7 @@ export class UIModelShowScene {
   }
 
   hide(): void {
+    timer.once(TEXTURE_REST_MS, this, this.unloadTexture);
     this.visits++;
     if (this.scene) this.scene.active = false;
     this.modelRoot.removeSelf();
@@ -303,6 +307,10 @@ export class UIModelShowScene {
     this.waitingImage = null;
     for (const set of this.waitingSettings) set(camera);
     this.waitingSettings = [];
+  }
+
+  private unloadTexture(): void {
+    this.camera?.renderTarget?.unload();
   }
 
   private withCamera(set: (camera: Camera3D) => void): void {

@@ -7,6 +7,8 @@ export interface AssetHost {
   /** Decodes an image file and caches its pixels under this url until they are freed. */
   image(url: string): Promise<{ readonly width: number; readonly height: number }>;
   freeImage(url: string): void;
+  /** Gets a cached image ready to be drawn again after a long time. Returns undefined if it still is. */
+  restoreImage?(url: string): Promise<void> | undefined;
 }
 
 /** Loads a file and converts it into the value that the game uses. */

@@ -7,6 +7,7 @@ export * from './Atlas';
 export { atlases, atlasOf } from './atlases';
 export * from './formats';
 export * from './Loader';
+export { restorePictures } from './pictures';
 export * from './versions';
 
 addReaders(loader);

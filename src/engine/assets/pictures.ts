@@ -1,9 +1,24 @@
 import type { Picture, Pictures } from '#engine';
-import type { Atlas } from './Atlas';
+import { Atlas } from './Atlas';
 import { atlasOf, packed } from './atlases';
 import { loader } from './Loader';
 
 const isPictureFile = /\.(png|jpe?g|webp)$/i;
+
+/**
+ * Gets the loaded pictures and atlases among the files ready to be drawn, as those that have not been shown for a while
+ * leave the graphics card. Returns undefined if all are ready.
+ */
+export function restorePictures(paths: readonly string[]): Promise<unknown> | undefined {
+  const restoring = paths
+    .filter((path) => isPictureFile.test(path) || path.endsWith('.atlas'))
+    .flatMap((path) => {
+      const file = loader.get<Atlas | Picture>(path);
+      const sheet = file instanceof Atlas ? file.sheet.sheet : file?.sheet;
+      return (sheet && loader.host.restoreImage?.(sheet)) || [];
+    });
+  return restoring.length > 0 ? Promise.allSettled(restoring) : undefined;
+}
 
 /** Looks up pictures by path, whether they are in an atlas or in their own file. */
 export const pictures: Pictures = {

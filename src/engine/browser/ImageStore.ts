@@ -8,7 +8,6 @@ export const decodeImage = (url: string): Promise<HTMLImageElement> =>
     return image;
   });
 
-/** An image element keeps the compressed file. The browser decodes it when its pixels are needed. */
 async function imageOf(file: Blob): Promise<HTMLImageElement> {
   const image = new Image();
   const loaded = new Promise((done, failed) => {
@@ -24,9 +23,11 @@ async function imageOf(file: Blob): Promise<HTMLImageElement> {
   }
 }
 
-/** An image file, and its pixels until they have first gone to the graphics card. */
+/** An image file, and its pixels from the decoding until they have gone to the graphics card. */
 export interface StoredImage {
-  readonly element: HTMLImageElement;
+  readonly file: Blob;
+  readonly width: number;
+  readonly height: number;
   pixels?: ImageBitmap;
 }
 
@@ -47,14 +48,12 @@ export class ImageStore {
   async load(url: string): Promise<{ width: number; height: number }> {
     const image = await download(url, async (response) => {
       const file = await response.blob();
-      // Decoded here and now, since the browser would decode an element's pixels in the middle of a frame.
-      const [element, pixels] = await Promise.all([imageOf(file), createImageBitmap(file)]);
-      return { element, pixels };
+      const pixels = await createImageBitmap(file);
+      return { file, width: pixels.width, height: pixels.height, pixels };
     });
-    const { width, height } = image.pixels;
     this.images.set(url, image);
     this.onLoad(url);
-    return { width, height };
+    return image;
   }
 
   free(url: string): void {

@@ -4,9 +4,16 @@ import { cutPicture } from '#src/engine/core/controls/Skin';
 import type { StoredImage } from './ImageStore';
 import { UploadSource } from './UploadSource';
 
-/** GPU textures for pictures: one source per image file, cut into textures. */
+/** Takes the place of an image until it is decoded. */
+const NOTHING = new ImageData(1, 1);
+
+/**
+ * GPU textures for pictures: one source per image file, cut into textures. Images are decoded and uploaded between the
+ * frames, since a large one takes longer than a frame.
+ */
 export class PictureTextures {
   private readonly sources = new Map<string, TextureSource>();
+  private readonly onCard = new WeakSet<StoredImage>();
   private readonly whole = new WeakMap<Picture, Texture>();
 
   /** `upload` sends a texture to the graphics card. */
@@ -15,14 +22,18 @@ export class PictureTextures {
     private readonly upload: (source: TextureSource) => void,
   ) {}
 
-  /** Sends a file to the graphics card before anything shows it, since a large one takes longer than a frame. */
+  /** Sends a decoded file to the graphics card before anything shows it. */
   prepare(sheet: string): void {
     const image = this.imageOf(sheet);
     const source = this.source(sheet);
-    if (!image || !source) return;
-    this.upload(source);
-    image.pixels?.close();
-    image.pixels = undefined;
+    if (image && source) this.send(image, source);
+  }
+
+  /** Prepares a file again after its texture was freed. Returns undefined if it is still on the graphics card. */
+  restore(sheet: string): Promise<void> | undefined {
+    const image = this.imageOf(sheet);
+    const source = this.source(sheet);
+    return image && source && !this.onCard.has(image) ? this.decode(image, source) : undefined;
   }
 
   /**
@@ -51,10 +62,28 @@ export class PictureTextures {
     if (known) return known;
     const image = this.imageOf(sheet);
     if (!image) return undefined;
-    const { naturalWidth: width, naturalHeight: height } = image.element;
-    const source = new UploadSource({ width, height, make: () => image.pixels ?? image.element });
+    const make = (): TexImageSource => {
+      // Something shows it that has not waited for it. It appears a few frames later.
+      if (!image.pixels) void this.decode(image, source);
+      return image.pixels ?? NOTHING;
+    };
+    const source = new UploadSource({ width: image.width, height: image.height, make });
+    source.on('unload', () => this.onCard.delete(image));
     this.sources.set(sheet, source);
     return source;
+  }
+
+  private async decode(image: StoredImage, source: TextureSource): Promise<void> {
+    image.pixels = await createImageBitmap(image.file);
+    this.send(image, source);
+  }
+
+  private send(image: StoredImage, source: TextureSource): void {
+    source.unload();
+    this.upload(source);
+    this.onCard.add(image);
+    image.pixels?.close();
+    image.pixels = undefined;
   }
 }
 

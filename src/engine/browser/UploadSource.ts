@@ -17,6 +17,7 @@ export class UploadSource extends TextureSource<TexImageSource> {
     super({ width: width / resolution, height: height / resolution, resolution });
     this.uploadMethodId = 'image';
     this.alphaMode = 'premultiply-alpha-on-upload';
+    this.autoGarbageCollect = true;
     // The base class declares a plain field. It clears it when the texture is destroyed.
     Object.defineProperty(this, 'resource', { get: make, set: () => {} });
   }

@@ -68,6 +68,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     bytes: (url) => download(url, (response) => response.arrayBuffer()),
     image: (url) => images.load(url),
     freeImage: (url) => images.free(url),
+    restoreImage: (url) => textures.restore(url),
   });
   addReaders3D(loader);
   textures3D.decode = (path) => decodeImage(loader.urlOf(path));

@@ -70,7 +70,12 @@ export class RenderTexture extends Texture3D {
     this.target = target;
   }
 
-  protected override release(): void {
+  /** Frees the memory until a camera draws into the texture again. */
+  unload(): void {
     this.target.dispose();
+  }
+
+  protected override release(): void {
+    this.unload();
   }
 }

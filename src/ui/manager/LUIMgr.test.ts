@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { loader, openAssets } from '#assets';
 import { Sprite, stage } from '#engine';
 import { LayerType } from '../layers/LayerType';
 import { openUi, type WaitingLoad } from '../testUi';
@@ -77,6 +78,30 @@ test('showing a view again while it loads cancels its closing', async () => {
   loads[0]!.finish();
   expect(await first).toBe(await second);
   expect(m.uiMgr.isShowing(Shop)).toBe(true);
+});
+
+test('a view opens again once its pictures are back on the graphics card, unless it is closed before', async () => {
+  const restores: (() => void)[] = [];
+  openAssets({
+    text: async () => '',
+    bytes: async () => new ArrayBuffer(1),
+    image: async () => ({ width: 1, height: 1 }),
+    freeImage: () => {},
+    restoreImage: () => new Promise((done) => restores.push(done)),
+  });
+  await loader.need('shop.png');
+  const Shop = makeView('PicturedView', ['shop.png']);
+  void m.uiMgr.showUI(Shop);
+  loads[0]!.finish();
+  for (const isClosed of [true, false]) {
+    m.uiMgr.hideUI(Shop);
+    const opened = m.uiMgr.showUI(Shop);
+    expect(m.uiMgr.isShowing(Shop)).toBe(false);
+    if (isClosed) m.uiMgr.hideUI(Shop);
+    restores.pop()!();
+    await opened;
+    expect(m.uiMgr.isShowing(Shop)).toBe(!isClosed);
+  }
 });
 
 test('after a failed load all requests return undefined, and the next one loads again', async () => {

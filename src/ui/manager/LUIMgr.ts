@@ -109,7 +109,7 @@ export class LUIMgr extends Module {
       return Promise.resolve(undefined);
     }
     const request: Request = { key, single, show, initArgs };
-    if (loader.isState(key, UILoadStateType.LOADEND)) return Promise.resolve(this.open<ViewOf<Ref>>(request));
+    if (loader.isState(key, UILoadStateType.LOADEND)) return Promise.resolve(this.openReady<ViewOf<Ref>>(request));
     return new Promise((resolve) => {
       const finish = (isOk: boolean) => resolve(this.onLoaded<ViewOf<Ref>>(request, isOk));
       if (loader.isState(key, UILoadStateType.LOADING)) {
@@ -149,13 +149,10 @@ export class LUIMgr extends Module {
   hideUI(view: ViewRef): void {
     const key = this.keyOf(view, '!!!uiName is null');
     if (!key) return;
-    const shown = this.cache.get(key);
-    if (shown) {
-      shown.onHide();
-      return;
-    }
     this.closedEarly.add(key);
-    ELog.w(`${key} 没实例化`);
+    const shown = this.cache.get(key);
+    if (shown) shown.onHide();
+    else ELog.w(`${key} 没实例化`);
   }
 
   isShowing(view: ViewRef): boolean {
@@ -265,7 +262,7 @@ export class LUIMgr extends Module {
     return key;
   }
 
-  private onLoaded<View>(request: Request, isOk: boolean): View | undefined {
+  private onLoaded<View>(request: Request, isOk: boolean): View | undefined | Promise<View | undefined> {
     const { key, single } = request;
     const loadingView = this.loader.finishedLoadingView(key);
     if (loadingView) this.hideUI(loadingView);
@@ -278,7 +275,15 @@ export class LUIMgr extends Module {
       ELog.e(`【UI管理器】UI:${key}，已经关闭了`);
       return undefined;
     }
-    return this.open(request);
+    return this.openReady(request);
+  }
+
+  /** Opens the view, at once unless some of its pictures have to be decoded again. */
+  private openReady<View>(request: Request): View | undefined | Promise<View | undefined> {
+    const { key, single, show } = request;
+    const restoring = show && this.loader.restore(key);
+    if (!restoring) return this.open(request);
+    return restoring.then(() => (single && this.closedEarly.has(key) ? undefined : this.open(request)));
   }
 
   /** One view that fails to build must not keep others from opening. */

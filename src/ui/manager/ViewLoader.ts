@@ -1,3 +1,4 @@
+import { restorePictures } from '#assets';
 import type { ViewClass } from '../view/UIBaseComp';
 import { UIEventKey } from '../view/UIEventKey';
 import type { ViewRegistry } from './ViewRegistry';
@@ -63,6 +64,12 @@ export class ViewLoader {
     if (this.isState(key, UILoadStateType.LOADING)) return;
     this.states.set(key, UILoadStateType.LOADING);
     this.loadRess(key, ress, (isOk) => this.finish(key, isOk));
+  }
+
+  /** Returns a promise if pictures of a loaded view have to be prepared before it is shown. */
+  restore(key: string): Promise<unknown> | undefined {
+    const type = this.registry.get(key);
+    return type && restorePictures(this.registry.ressOf(type, this.uiMgr));
   }
 
   /** Marks the view as not loaded. The resource manager still keeps its files. */
