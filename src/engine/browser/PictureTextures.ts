@@ -14,6 +14,7 @@ const NOTHING = new ImageData(1, 1);
 export class PictureTextures {
   private readonly sources = new Map<string, TextureSource>();
   private readonly onCard = new WeakSet<StoredImage>();
+  private readonly decoding = new Map<StoredImage, Promise<void>>();
   private readonly whole = new WeakMap<Picture, Texture>();
 
   /** `upload` sends a texture to the graphics card. */
@@ -64,7 +65,7 @@ export class PictureTextures {
     if (!image) return undefined;
     const make = (): TexImageSource => {
       // Something shows it that has not waited for it. It appears a few frames later.
-      if (!image.pixels) void this.decode(image, source);
+      if (!image.pixels) this.decode(image, source).catch(() => {});
       return image.pixels ?? NOTHING;
     };
     const source = new UploadSource({ width: image.width, height: image.height, make });
@@ -73,9 +74,17 @@ export class PictureTextures {
     return source;
   }
 
-  private async decode(image: StoredImage, source: TextureSource): Promise<void> {
-    image.pixels = await createImageBitmap(image.file);
-    this.send(image, source);
+  private decode(image: StoredImage, source: TextureSource): Promise<void> {
+    const before = this.decoding.get(image);
+    if (before) return before;
+    const sending = createImageBitmap(image.file)
+      .then((pixels) => {
+        image.pixels = pixels;
+        this.send(image, source);
+      })
+      .finally(() => this.decoding.delete(image));
+    this.decoding.set(image, sending);
+    return sending;
   }
 
   private send(image: StoredImage, source: TextureSource): void {
