@@ -3,7 +3,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { onPush } from '#src/framework/network/onPush';
-import { GeneMsg, type Sc_10100002, type Sc_10100012 } from '#src/proto';
+import { GeneMsg, type Sc_10100001, type Sc_10100002, type Sc_10100012 } from '#src/proto';
 import { GeneRedDots } from './GeneRedDots';
 import { GeneRefresh } from './GeneRefresh';
 import { GeneRequests } from './GeneRequests';
@@ -45,7 +45,7 @@ export class GeneModule extends Module {
 
   /** Listens to the server's gene pushes. */
   doBeforeLogin(): void {
-    onPush(GeneMsg.ListenGeneBagInitProto, (bags) => this.store.take(bags));
+    onPush(GeneMsg.ListenGeneBagInitProto, this.FirstBagStorage);
     onPush(GeneMsg.ListenGeneBagOneItemProto, this.ListenGeneBagOneItem);
     onPush(GeneMsg.ListenRoleGeneProto, this.ListenRoleGene);
   }
@@ -61,6 +61,8 @@ export class GeneModule extends Module {
   }
 
   // ── Server updates ──
+
+  private readonly FirstBagStorage = (data: Sc_10100001): void => this.store.take(data);
 
   private readonly ListenGeneBagOneItem = (data: Sc_10100002): void => {
     this.store.change(data);

@@ -1,6 +1,6 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { ask, askFor } from '#src/framework/network/replies';
-import { TacticsMsg } from '#src/proto';
+import { type Sc_10510001, type Sc_10510005, type Sc_10510006, TacticsMsg } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 
 const toast = (id: number): void => Toast.Show(m.st.getLanguage(id));
@@ -8,33 +8,20 @@ const toast = (id: number): void => Toast.Show(m.st.getLanguage(id));
 /** The server requests about tactics. */
 export class TacTicsProxy {
   async allInfoReq(): Promise<void> {
-    const { tactics, tactics_id } = await ask(TacticsMsg.CS_TACTICS_INFO, {});
-    m.tacTics.cache.updateInfo(tactics, tactics_id);
-    m.tacTics.updateInfo();
+    this.allInfoRes(await ask(TacticsMsg.CS_TACTICS_INFO, {}));
   }
 
   /** Makes a tactic the active one. */
   async actReq(tactics_id: number): Promise<void> {
     const reply = await askFor(TacticsMsg.CS_TATICS_SET, { tactics_id });
-    if (!reply) return;
-    toast(LanguageId.TACTICS_POS_UP);
-    m.tacTics.cache.updateAct(reply.tactics_id);
-    m.tacTics.updateInfo();
+    if (reply) this.actRes(reply);
   }
 
   /** Unlocks or upgrades a tactic. */
   async upgradeReq(oldId: number, newId: number): Promise<void> {
     const old_tactics_id = oldId === newId ? 0 : oldId;
     const reply = await askFor(TacticsMsg.CS_TATICS_UPGRADE, { old_tactics_id, new_tactics_id: newId });
-    const upgraded = reply?.new_tactics_id;
-    if (!upgraded) return;
-    m.tacTics.cache.updateInfoById(upgraded);
-    if (m.st.getTacticsItem(upgraded)?.lv === 1) {
-      void this.allInfoReq();
-      void this.actReq(upgraded);
-      toast(LanguageId.TACTICS_POS_UNLOCK);
-    } else toast(LanguageId.TACTICS_POS_UPGRADE);
-    m.tacTics.updateInfo();
+    if (reply) this.upgradeRes(reply);
   }
 
   async changePosReq(tactics_id: number, pos1: number, pos2: number): Promise<void> {
@@ -42,9 +29,37 @@ export class TacTicsProxy {
       toast(LanguageId.TACTICS_SKILL_SANME_POS);
       return;
     }
-    if (!(await askFor(TacticsMsg.CS_TATICS_POS_CHANGE, { tactics_id, pos1, pos2 }))) return;
+    const reply = await askFor(TacticsMsg.CS_TATICS_POS_CHANGE, { tactics_id, pos1, pos2 });
+    if (reply) this.changePosRes(tactics_id, pos1, pos2);
+  }
+
+  // ── Replies ──
+
+  private allInfoRes({ tactics, tactics_id }: Sc_10510001): void {
+    m.tacTics.cache.updateInfo(tactics, tactics_id);
+    m.tacTics.updateInfo();
+  }
+
+  private actRes({ tactics_id }: Sc_10510005): void {
+    toast(LanguageId.TACTICS_POS_UP);
+    m.tacTics.cache.updateAct(tactics_id);
+    m.tacTics.updateInfo();
+  }
+
+  private upgradeRes({ new_tactics_id }: Sc_10510006): void {
+    if (!new_tactics_id) return;
+    m.tacTics.cache.updateInfoById(new_tactics_id);
+    if (m.st.getTacticsItem(new_tactics_id)?.lv === 1) {
+      void this.allInfoReq();
+      void this.actReq(new_tactics_id);
+      toast(LanguageId.TACTICS_POS_UNLOCK);
+    } else toast(LanguageId.TACTICS_POS_UPGRADE);
+    m.tacTics.updateInfo();
+  }
+
+  private changePosRes(tacticsId: number, pos1: number, pos2: number): void {
     toast(LanguageId.TACTICS_POS_SWAP);
-    m.tacTics.cache.changePos(tactics_id, pos1, pos2);
+    m.tacTics.cache.changePos(tacticsId, pos1, pos2);
     m.tacTics.updateInfo();
   }
 }

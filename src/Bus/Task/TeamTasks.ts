@@ -94,7 +94,7 @@ export class TeamTasks {
   @action initTeamTaskProgressMap(tasks: readonly Pt_TeamTaskCur[]): void {
     this.teamTaskProgressMap = new Map(tasks.map((task) => [task.task_id, recordOf(task)]));
     this.updateLvProg();
-    this.listen();
+    this.listenTeamTaskAccept();
   }
 
   @action updateLvProg(): void {
@@ -151,7 +151,7 @@ export class TeamTasks {
     return isReady || [...(this.teamTaskProgressMap?.values() ?? [])].some(({ status }) => status === COMPLETE);
   }
 
-  private readonly listen = once(() =>
+  private readonly listenTeamTaskAccept = once(() =>
     onPush(TeamLevelMsg.progressed, ({ task_cur }) => {
       for (const { task_id, is_join, pt_cur } of task_cur) {
         if (!is_join) continue;
