@@ -14,6 +14,21 @@ export interface Source {
   next(time: number): number;
 }
 
+/** Plays a source once, and returns a source that repeats the recording. */
+export function recorded(source: (side: Side) => Source): (side: Side) => Source {
+  const takes = sides.map((side) => {
+    const { seconds, next } = source(side);
+    const samples = new Float64Array(Math.round(seconds * sampleRate));
+    for (let i = 0; i < samples.length; i++) samples[i] = next(i / sampleRate);
+    return { seconds, samples };
+  });
+  return (side) => {
+    const { seconds, samples } = takes[side]!;
+    let at = 0;
+    return { seconds, next: () => samples[at++]! };
+  };
+}
+
 /** A stereo sample buffer. In a loop, sound past the end wraps to the start, so that the loop is seamless. */
 export class Mix {
   readonly sampleRate = sampleRate;

@@ -1,6 +1,6 @@
 import { randomOf } from '#content/art/random';
 import type { Drum } from './drums';
-import { Mix } from './Mix';
+import { Mix, recorded } from './Mix';
 import type { Voice } from './voices';
 
 const scale = { c: 0, d: 2, e: 4, f: 5, g: 7, a: 9, b: 11 };
@@ -25,6 +25,8 @@ export class Song {
   private readonly far: Mix;
   private readonly near: Mix;
   private readonly random = randomOf(11);
+  /** The notes that each voice has played, by frequency and length. A song repeats most of them. */
+  private readonly notes = new Map<Voice, Map<string, ReturnType<typeof recorded>>>();
 
   /** A chord is written from its bass up, "a2 c4 e4 g4", with "|" between two bars. */
   constructor(beatsPerMinute: number, chords: string) {
@@ -88,10 +90,11 @@ export class Song {
   /** Plays a hit at each "x" of the pattern, and a softer one at each "o". */
   drum(drum: Drum, volume: number, pattern: string, bars?: Bars, pan = 0): this {
     const step = (this.beat * 4) / pattern.length;
+    const hit = recorded(drum);
     return this.each(bars, (start) => {
       for (const { 0: kind, index } of pattern.matchAll(/[xo]/g)) {
         const level = volume * (kind === 'x' ? 1 : 0.45) * this.random(0.9, 1.05);
-        this.near.add(start + index * step, level, drum, pan);
+        this.near.add(start + index * step, level, hit, pan);
       }
     });
   }
@@ -118,6 +121,15 @@ export class Song {
     pan = 0,
     factor = 1,
   ): void {
-    mix.add(at, volume, (side) => voice(frequencyOf(note) * factor, held, side), pan);
+    const frequency = frequencyOf(note) * factor;
+    const notes = this.notes.get(voice) ?? new Map<string, ReturnType<typeof recorded>>();
+    this.notes.set(voice, notes);
+    const key = `${frequency}/${held}`;
+    if (!notes.has(key))
+      notes.set(
+        key,
+        recorded((side) => voice(frequency, held, side)),
+      );
+    mix.add(at, volume, notes.get(key)!, pan);
   }
 }

@@ -1,8 +1,11 @@
 import type { Vector3 } from 'three';
+import { fan } from './normals';
 
 /** A bounding volume hierarchy of triangles, for fast ray casts. */
 export class Rays {
+  /** Of each triangle its first corner, and the edges from there to the other two. */
   private readonly triangles: Float64Array;
+  /** The least and the greatest coordinates of each box. */
   private readonly boxes: Float64Array;
   /**
    * Two numbers per box. For a leaf: first triangle and triangle count. Otherwise: the second child's index, and the axis
@@ -10,44 +13,49 @@ export class Rays {
    */
   private readonly contents: Int32Array;
 
-  constructor(triangles: readonly (readonly [Vector3, Vector3, Vector3])[]) {
-    const order = triangles.map((corners, index) => {
-      const [low, high] = [0, 3].map((side) =>
-        [0, 1, 2].map((axis) => {
-          const values = corners.map((corner) => corner.getComponent(axis));
-          return side === 0 ? Math.min(...values) : Math.max(...values);
-        }),
-      ) as [number[], number[]];
-      const middle = [0, 1, 2].map((axis) => corners.reduce((sum, corner) => sum + corner.getComponent(axis), 0));
-      return { index, low, high, middle };
+  /** The polygons are convex. */
+  constructor(polygons: readonly (readonly Vector3[])[]) {
+    const triangles = polygons.flatMap((corners) =>
+      fan(corners.length).map(([a, b, c]) => [corners[a]!, corners[b]!, corners[c]!] as const),
+    );
+    const extents = new Float64Array(triangles.length * 6);
+    const middles = new Float64Array(triangles.length * 3);
+    triangles.forEach(([a, b, c], index) => {
+      for (let axis = 0; axis < 3; axis++) {
+        const [one, two, three] = [a.getComponent(axis), b.getComponent(axis), c.getComponent(axis)];
+        extents[index * 6 + axis] = Math.min(one, two, three);
+        extents[index * 6 + 3 + axis] = Math.max(one, two, three);
+        middles[index * 3 + axis] = one + two + three;
+      }
     });
-    this.triangles = new Float64Array(triangles.length * 9);
-    const boxes: number[] = [];
-    const contents: number[] = [];
+    const order = Uint32Array.from(triangles.keys());
+    const boxes = new Float64Array(triangles.length * 12);
+    const contents = new Int32Array(triangles.length * 4);
+    let count = 0;
     const build = (from: number, to: number): void => {
-      const box = new Box();
-      for (let at = from; at < to; at++) box.add(order[at]!);
-      boxes.push(...box.low, ...box.high);
-      const place = contents.length;
-      contents.push(from, to - from);
+      const place = count++;
+      const box = boxes.subarray(place * 6, place * 6 + 6);
+      box.set(NOTHING);
+      for (let at = from; at < to; at++) grow(box, extents, order[at]!);
+      contents[place * 2] = from;
+      contents[place * 2 + 1] = to - from;
       if (to - from <= LEAF) return;
-      const spans = box.high.map((high, axis) => high - box.low[axis]!);
+      const spans = [0, 1, 2].map((axis) => box[axis + 3]! - box[axis]!);
       const axis = spans.indexOf(Math.max(...spans));
-      const part = order.slice(from, to).sort((a, b) => a.middle[axis]! - b.middle[axis]!);
-      for (let at = from; at < to; at++) order[at] = part[at - from]!;
-      const split = from + bestSplit(part);
+      const part = order.subarray(from, to).sort((a, b) => middles[a * 3 + axis]! - middles[b * 3 + axis]!);
+      const split = from + bestSplit(part, extents);
       build(from, split);
-      contents[place] = contents.length / 2;
-      contents[place + 1] = -1 - axis;
+      contents[place * 2] = count;
+      contents[place * 2 + 1] = -1 - axis;
       build(split, to);
     };
     if (triangles.length > 0) build(0, triangles.length);
-    this.boxes = Float64Array.from(boxes);
-    this.contents = Int32Array.from(contents);
-    order.forEach(({ index }, at) => {
-      triangles[index]!.forEach((corner, which) => {
-        corner.toArray(this.triangles, at * 9 + which * 3);
-      });
+    this.boxes = boxes.slice(0, count * 6);
+    this.contents = contents.slice(0, count * 2);
+    this.triangles = new Float64Array(triangles.length * 9);
+    order.forEach((index, at) => {
+      const [a, b, c] = triangles[index]!;
+      this.triangles.set([a.x, a.y, a.z, b.x - a.x, b.y - a.y, b.z - a.z, c.x - a.x, c.y - a.y, c.z - a.z], at * 9);
     });
   }
 
@@ -104,12 +112,12 @@ export class Rays {
     const ax = t[at]!;
     const ay = t[at + 1]!;
     const az = t[at + 2]!;
-    const ex = t[at + 3]! - ax;
-    const ey = t[at + 4]! - ay;
-    const ez = t[at + 5]! - az;
-    const fx = t[at + 6]! - ax;
-    const fy = t[at + 7]! - ay;
-    const fz = t[at + 8]! - az;
+    const ex = t[at + 3]!;
+    const ey = t[at + 4]!;
+    const ez = t[at + 5]!;
+    const fx = t[at + 6]!;
+    const fy = t[at + 7]!;
+    const fz = t[at + 8]!;
     const px = dy * fz - dz * fy;
     const py = dz * fx - dx * fz;
     const pz = dx * fy - dy * fx;
@@ -136,43 +144,40 @@ const stack = new Int32Array(512);
 /** The most triangles that are tested one by one. */
 const LEAF = 4;
 
-interface Extent {
-  readonly low: readonly number[];
-  readonly high: readonly number[];
+/** A box that holds nothing yet. */
+const NOTHING = [1e9, 1e9, 1e9, -1e9, -1e9, -1e9];
+
+/** Grows a box by one of the extents. */
+function grow(box: Float64Array, extents: Float64Array, index: number): void {
+  for (let axis = 0; axis < 3; axis++) {
+    const low = extents[index * 6 + axis]!;
+    const high = extents[index * 6 + 3 + axis]!;
+    if (low < box[axis]!) box[axis] = low;
+    if (high > box[axis + 3]!) box[axis + 3] = high;
+  }
 }
 
-class Box implements Extent {
-  readonly low = [1e9, 1e9, 1e9];
-  readonly high = [-1e9, -1e9, -1e9];
-
-  add({ low, high }: Extent): void {
-    for (let axis = 0; axis < 3; axis++) {
-      if (low[axis]! < this.low[axis]!) this.low[axis] = low[axis]!;
-      if (high[axis]! > this.high[axis]!) this.high[axis] = high[axis]!;
-    }
-  }
-
-  /** Half the surface. The chance that a ray hits the box grows with it. */
-  get surface(): number {
-    const [x, y, z] = this.high.map((high, axis) => high - this.low[axis]!) as [number, number, number];
+/** Returns half the surface of a box around the first triangles, for each count. The chance that a ray hits it grows with it. */
+function surfaces(triangles: Uint32Array, extents: Float64Array): Float64Array {
+  const box = Float64Array.from(NOTHING);
+  return Float64Array.from(triangles, (index) => {
+    grow(box, extents, index);
+    const x = box[3]! - box[0]!;
+    const y = box[4]! - box[1]!;
+    const z = box[5]! - box[2]!;
     return x * y + y * z + z * x;
-  }
+  });
 }
 
 /** Returns how many of the sorted triangles go into the first half, so that rays meet the fewest. */
-function bestSplit(triangles: readonly Extent[]): number {
-  const costs = new Float64Array(triangles.length);
-  const below = new Box();
-  for (let at = 1; at < triangles.length; at++) {
-    below.add(triangles[at - 1]!);
-    costs[at] = below.surface * at;
-  }
-  const above = new Box();
-  let best = triangles.length >> 1;
+function bestSplit(triangles: Uint32Array, extents: Float64Array): number {
+  const count = triangles.length;
+  const below = surfaces(triangles, extents);
+  const above = surfaces(triangles.toReversed(), extents);
+  let best = count >> 1;
   let least = Number.POSITIVE_INFINITY;
-  for (let at = triangles.length - 1; at > 0; at--) {
-    above.add(triangles[at]!);
-    const cost = costs[at]! + above.surface * (triangles.length - at);
+  for (let at = count - 1; at > 0; at--) {
+    const cost = below[at - 1]! * at + above[count - at - 1]! * (count - at);
     if (cost >= least) continue;
     least = cost;
     best = at;

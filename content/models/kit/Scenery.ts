@@ -1,3 +1,4 @@
+import { memoize } from 'es-toolkit';
 import { BufferAttribute, BufferGeometry, Color, Vector3 } from 'three';
 import type { NodeSource } from '#src/engine/d3/format/index';
 import { type Module, placeOf, trimPath } from '../textures/trim';
@@ -47,6 +48,11 @@ const ABOVE = 0.05;
 /** Range of ambient occlusion. */
 const REACH = 2.6;
 
+const colorOf = memoize((color: number) => new Color(color));
+
+const rounded = ({ x, y, z }: Vector3): string =>
+  `${Math.round(x * 500)},${Math.round(y * 500)},${Math.round(z * 500)}`;
+
 /** Minimum ambient light. Without it, enclosed leaves and earth would be black. */
 const DIMMEST = 0.24;
 
@@ -65,11 +71,7 @@ export class Scenery {
   /** Builds the occluders for lighting. Call it after adding everything that casts shadows. */
   settle(): void {
     const faces = this.solids.flatMap((solid) => solid.faces).filter(({ paint }) => !paint.glow);
-    this.rays = new Rays(
-      faces.flatMap(({ corners }) =>
-        fan(corners.length).map(([a, b, c]) => [corners[a]!, corners[b]!, corners[c]!] as const),
-      ),
-    );
+    this.rays = new Rays(faces.map(({ corners }) => corners));
   }
 
   /** Returns the light at a point, as RGB multipliers. */
@@ -103,7 +105,7 @@ export class Scenery {
       if (distance > far) continue;
       const towards = Math.max(0, (normal.x * dx + normal.y * dy + normal.z * dz) / distance) * 0.8 + 0.2;
       const power = strength * (1 - distance / far) ** 2 * towards;
-      const shine = new Color(color);
+      const shine = colorOf(color);
       sum[0]! += shine.r * power;
       sum[1]! += shine.g * power;
       sum[2]! += shine.b * power;
@@ -148,7 +150,7 @@ export class Scenery {
         const vertices = corners.map((corner, at) => {
           const normal = normals[face]![at]!;
           const place = uv?.[at] ?? plain;
-          const key = `${[...corner.toArray(), ...normal.toArray()].map((value) => Math.round(value * 500)).join()}/${place.join()}/${paint.color}/${lift}`;
+          const key = `${rounded(corner)},${rounded(normal)}/${place[0]},${place[1]}/${paint.color}/${lift}`;
           const before = known.get(key);
           if (before !== undefined) return before;
           const light = paint.glow

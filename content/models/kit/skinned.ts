@@ -33,11 +33,7 @@ export const paintsOf = (parts: readonly Part[]): Paints =>
 export function skinned(name: string, parts: readonly Part[], { height, material }: Look): NodeSource {
   const faces = parts.flatMap(({ solid }) => solid.faces);
   const paints = paintsOf(parts);
-  const rays = new Rays(
-    faces.flatMap(({ corners }) =>
-      fan(corners.length).map(([a, b, c]) => [corners[a]!, corners[b]!, corners[c]!] as const),
-    ),
-  );
+  const rays = new Rays(faces.map(({ corners }) => corners));
   const bones = new Map<string, number>();
   const boneOf = (bone: string): number => {
     if (!bones.has(bone)) bones.set(bone, bones.size);
