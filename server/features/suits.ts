@@ -78,7 +78,8 @@ function stepsOf(player: Player, { id }: Hero): Record<Ladder, number[]> {
 
 /** Returns the suits of which the hero has parts, with the number of parts. */
 function activeSuits(player: Player, hero: Hero): Pair[] {
-  const steps = stepsOf(player, hero);
+  const steps = suitsOf(player).get(hero.id);
+  if (!steps) return [];
   return sumPairs(
     (['general', 'elite'] as const).flatMap((ladder) =>
       steps[ladder].flatMap((id): Pair[] => {

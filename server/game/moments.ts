@@ -36,8 +36,10 @@ export const mountGained = moment<Player>('mount gained');
 export const teamChanged = moment<Player>('team changed');
 /** A player has done something that tasks may count. */
 export const deed = moment<{ readonly game: Game; readonly player: Player; readonly kind: number }>('deed');
-/** Reports a deed, such as `did(player, Deed.arena)`. */
-export const did = (player: Player, kind: number): void => deed.happen({ game: player.game, player, kind });
+/** Reports a deed, such as `did(player, Deed.arena)`. Nobody counts what bots do. */
+export function did(player: Player, kind: number): void {
+  if (!player.isBot) deed.happen({ game: player.game, player, kind });
+}
 
 /** Fires every second while somebody is online. */
 export const second = moment<World>('second');

@@ -51,6 +51,23 @@ const read = (url: string) =>
   (/\.(json|scene|prefab)$/.test(url) ? JSON.parse(textOf(`public/${url}`) ?? 'null') : null) ?? undefined;
 const nothing = (): void => {};
 
+/** Makes shared data read-only, so that no client can change it for the next one. */
+function freeze<Value>(value: Value): Value {
+  if (typeof value === 'object' && value !== null && !Object.isFrozen(value)) {
+    Object.freeze(value);
+    Object.values(value).forEach(freeze);
+  }
+  return value;
+}
+
+/** All clients of a process share the pack's tables, since reading them takes longer than most tests. */
+const packTables = memoize(() => {
+  const tables = readTables(read('cfgs/jsonData.json'));
+  for (const { rows } of Object.values(tables)) rows.forEach(freeze);
+  return tables;
+});
+const mapOf = memoize((id: number) => freeze(read(`map/map_${id}.json`)));
+
 /** Replaces members of managers, getters included. A manager that is not loaded here consists of its overrides. */
 export function override(overrides: Overrides): void {
   for (const [name, members] of Object.entries(overrides)) {
@@ -61,8 +78,9 @@ export function override(overrides: Overrides): void {
 
 /** Like `openClient`, but stops before the login, with the server chosen and nobody on it. */
 export async function startClient(rows: FixtureRows = {}, overrides: Overrides = {}, allowsGm = false) {
-  const tables = () => readTables({ ...read('cfgs/jsonData.json'), ...dataFileOf(rows) });
-  const server = await startTestServer({}, { tables: tables(), maps: (id) => read(`map/map_${id}.json`), allowsGm });
+  const pack = packTables();
+  const tables = Object.keys(rows).length > 0 ? { ...pack, ...readTables(dataFileOf(rows)) } : pack;
+  const server = await startTestServer({}, { tables, maps: mapOf, allowsGm });
   const line = new TestLine();
   const timeouts = vi.spyOn(globalThis, 'setTimeout');
   const stored = fakeStorage();
@@ -72,7 +90,7 @@ export async function startClient(rows: FixtureRows = {}, overrides: Overrides =
   const addProperty = vi.spyOn(Toast, 'addProperty').mockClear().mockReturnValue();
 
   loadManagers();
-  m.st.table = tables();
+  m.st.table = tables;
   override(overrides);
   await app.boot();
   onTestFinished(async () => {

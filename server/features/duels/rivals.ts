@@ -85,12 +85,20 @@ export const opponentsOf = (player: Player): Player[] => {
  * A bot's heroes have no genes or talents, which decide more in a fight than the power tells, and more so at higher
  * levels. Measured with the simulated player, who won against most bots of the same power.
  */
-const strengthOf = (player: Player): number =>
+export const strengthOf = (player: Player): number =>
   isRival(player) ? totalPower(player) / (1 + highestLevel(player) / SKILLED_LEVEL) : totalPower(player);
 
-/** Returns the `count` candidates whose strength is closest to the player's. */
-export function closestTo(player: Player, others: readonly Player[], count: number): Player[] {
-  const strength = strengthOf(player);
-  const distance = memoize((other: Player) => Math.abs(Math.log(strengthOf(other) / strength)));
+/**
+ * Returns the `count` candidates whose strength is closest to the player's. A caller with many questions at once may
+ * remember the strengths, which are expensive to compute.
+ */
+export function closestTo(
+  player: Player,
+  others: readonly Player[],
+  count: number,
+  strength: typeof strengthOf = strengthOf,
+): Player[] {
+  const own = strength(player);
+  const distance = memoize((other: Player) => Math.abs(Math.log(strength(other) / own)));
   return sortBy(others, [distance]).slice(0, count);
 }

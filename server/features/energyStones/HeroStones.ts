@@ -37,6 +37,7 @@ const tiers = [4, 3, 2, 1] as const;
 /** Returns the hero's active sets, each with the highest tier reached. */
 function setsOf({ game }: Player, hero: Hero) {
   const worn = new Set(wornStones(hero).map(({ kind }) => kind));
+  if (worn.size === 0) return [];
   return [...game.tables.cfg_energystoneConbination.rows.values()].flatMap((set) => {
     const count = set.energystone_id.filter((kind) => worn.has(kind)).length;
     const tier = tiers.find((one) => (set[`num_${one}`] || Number.POSITIVE_INFINITY) <= count);

@@ -1,7 +1,9 @@
 import { uniqBy } from 'es-toolkit';
 import { militaryRank } from '#server/features/military/rank';
+import type { Game } from '#server/game/Game';
 import { teamChanged } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
+import { stateOf } from '#server/game/stateOf';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
@@ -20,9 +22,12 @@ import { fightingHeroes, positionOf } from './lineUp';
 /** Returns the attributes that a feature adds to a hero. */
 type Source = (hero: Hero, player: Player) => readonly Pair[] | undefined;
 
+const initialValues = stateOf(({ st }: Game): Pair[] =>
+  [...st.getAttribute().values()].flatMap(({ id, initial }) => (initial ? [[id, initial] as const] : [])),
+);
+
 const sources: Source[] = [
-  (_, { game }) =>
-    [...game.st.getAttribute().values()].flatMap(({ id, initial }) => (initial ? [[id, initial] as const] : [])),
+  (_, { game }) => initialValues(game),
   ({ level }, { game }) => game.st.GetRoleLvData(level)?.attribute,
 ];
 
@@ -59,10 +64,11 @@ export function attributesOf(player: Player, hero: Hero): Map<number, number> {
   const values = new Map<number, number>();
   const value = (id: number) => values.get(id) ?? 0;
   const grown = positionOf(player, hero);
-  const ofClass = player.game.st.GetHeroData(hero.classId)?.attribute ?? [];
-  for (const [id, amount] of [...ofClass, ...sources.flatMap((source) => source(grown, player) ?? [])]) {
-    values.set(id, value(id) + amount);
-  }
+  const add = (pairs: readonly Pair[] = []): void => {
+    for (const [id, amount] of pairs) values.set(id, value(id) + amount);
+  };
+  add(player.game.st.GetHeroData(hero.classId)?.attribute);
+  for (const source of sources) add(source(grown, player));
   for (const [id, base, growth, rate] of derived) {
     values.set(id, value(id) + ((value(base) + value(growth) * grown.level) * (WHOLE + value(rate))) / WHOLE);
   }

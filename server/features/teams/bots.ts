@@ -1,6 +1,7 @@
 /** Bot teams, and bots that join players' teams, so that a lone player gets a team too. */
 
-import { closestTo, isRival, rivalsOf } from '#server/features/duels/rivals';
+import { memoize } from 'es-toolkit';
+import { closestTo, isRival, rivalsOf, strengthOf } from '#server/features/duels/rivals';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { stateOf } from '#server/game/stateOf';
@@ -40,17 +41,21 @@ const leadersOf = stateOf((world: World) =>
   ),
 );
 
-function gather({ leader, copyType, followers }: ReturnType<typeof leadersOf>[number]): void {
+function gather(
+  { leader, copyType, followers }: ReturnType<typeof leadersOf>[number],
+  strength: typeof strengthOf = strengthOf,
+): void {
   if (joinedTeam(leader)) return;
   const team = found(leader, copyType);
   // One place stays free for a player.
   const count = Math.min(followers, team.max - 2);
-  for (const follower of closestTo(leader, freePeople(leader.world), count)) join(team, follower);
+  for (const follower of closestTo(leader, freePeople(leader.world), count, strength)) join(team, follower);
 }
 
 /** Creates the initial bot teams, once. */
 const settlementOf = stateOf((world: World) => {
-  for (const start of leadersOf(world)) gather(start);
+  const strength = memoize(strengthOf);
+  for (const start of leadersOf(world)) gather(start, strength);
   return {};
 });
 

@@ -74,7 +74,7 @@ test('a linked item opens its tip, but not once the row shows another message', 
 test('an item can be shared whatever characters its name contains', async () => {
   const id = 200102;
   const { idle } = await openDevelopedClient();
-  Object.assign(m.st.GetItemData(id)!, { name: '光刃★' });
+  vi.spyOn(m.st, 'GetItemData').mockReturnValue({ ...m.st.GetItemData(id)!, name: '光刃★' });
   const view = (await m.uiMgr.showAndUpdateUI(ChatView, { chanel: 1, itemId: id }))!;
   press(view.ui.btn_send);
   await idle();
