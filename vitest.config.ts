@@ -6,23 +6,31 @@ const tests = ['src', 'server', 'content', 'tools']
   .flatMap((folder) => filesBelow(folder).map((file) => `${folder}/${file}`))
   .filter((file) => file.endsWith('.test.ts'));
 
-/** They take a minute, so they have to begin first. */
-const longest = ['server/simulation/playThrough.test.ts', 'tools/recipes.test.ts'];
+/** These take longer than all others, so they have to begin first. */
+const longest = [
+  'server/simulation/playThrough.test.ts',
+  'server/simulation/awkwardPlay.test.ts',
+  'tools/recipes.test.ts',
+];
+
+/** Vitest starts the projects in the order of their names. */
+type Project = 'first' | 'game' | 'lone' | 'parts';
 
 /**
- * Loading modules takes longer than most tests, so the files of one process share them, those that play the whole game
- * and the others apart. Alone are the longest ones, those that replace a module, which must not be loaded yet, and those
- * of the 3D world, which lives on in its modules. Vitest starts the projects in the order of their names.
+ * Loading modules takes longer than most tests, so most files share those of their process: in one project those that
+ * play the whole game, in another those of its parts. A file is alone if it replaces a module, which must not be loaded
+ * yet, or opens the 3D world, which lives on in its modules.
  */
-function projectOf(file: string): 'alone' | 'game' | 'parts' {
+function projectOf(file: string): Project {
   const text = readFileSync(file, 'utf8');
+  if (longest.includes(file)) return 'first';
   if (text.includes('/testClient')) return 'game';
-  return longest.includes(file) || /\bvi\.mock\(|\/test(D3|Ctrl|Huds|Field)'/.test(text) ? 'alone' : 'parts';
+  return /\bvi\.mock\(|\/test(D3|Ctrl|Huds|Field)'/.test(text) ? 'lone' : 'parts';
 }
 
-const project = (name: ReturnType<typeof projectOf>) => ({
+const project = (name: Project, isolate: boolean) => ({
   extends: true as const,
-  test: { name, include: tests.filter((file) => projectOf(file) === name), isolate: name === 'alone' },
+  test: { name, isolate, include: tests.filter((file) => projectOf(file) === name) },
 });
 
 export default defineConfig({
@@ -33,7 +41,7 @@ export default defineConfig({
   },
   test: {
     setupFiles: 'src/framework/testGlobals.ts',
-    projects: [project('alone'), project('game'), project('parts')],
+    projects: [project('first', true), project('game', false), project('lone', true), project('parts', false)],
     // Most test files load the whole game, so compiled modules are kept between runs.
     experimental: { fsModuleCache: true },
     testTimeout: 60_000,

@@ -19,10 +19,11 @@ export function roomyCells(
 ): Point[] {
   const grid = walkGridOf(game, map);
   const { [BLOCKED_CELLS]: _, ...points } = game.maps(map)?.itemData ?? {};
-  const taken = [...Object.values(points).flat(), ...players];
+  const isNear = ({ x, y }: Point): boolean => Math.max(Math.abs(x - from.x), Math.abs(y - from.y)) < reach + distance;
+  const taken = [...Object.values(points).flat(), ...players].filter(isNear);
   const steps = range(-reach, reach + 1);
   return steps
     .flatMap((x) => steps.map((y) => ({ x: from.x + x, y: from.y + y })))
-    .filter(({ x, y }) => taken.every((place) => Math.hypot(x - place.x, y - place.y) >= distance))
-    .filter(({ x, y }) => isWalkable(grid, x, y));
+    .filter(({ x, y }) => isWalkable(grid, x, y))
+    .filter(({ x, y }) => taken.every((place) => (x - place.x) ** 2 + (y - place.y) ** 2 >= distance ** 2));
 }

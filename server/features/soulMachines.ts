@@ -29,9 +29,7 @@ const machinesOf = keptState('soulMachines.machines', ({ game }: Player) => {
 const messageOf = ({ row, exp }: Machine) => ({ strengthen_id: row, current_exp: exp });
 
 addAttributes((_, player): Pair[] =>
-  [...machinesOf(player).values()].flatMap(({ row }) => [
-    ...(player.game.st.getSoulMachineStrengItem(row)?.attributes ?? []),
-  ]),
+  [...machinesOf(player).values()].flatMap(({ row }) => player.game.st.getSoulMachineStrengItem(row)?.attributes ?? []),
 );
 
 /** Gives each skill at the highest level that a machine has reached. */

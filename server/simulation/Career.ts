@@ -143,3 +143,9 @@ export class Career {
     if (me.played < end) me.wait(seconds.screen);
   }
 }
+
+/** Describes where the player is stuck. */
+export function whereIs({ me, journal }: Career): string {
+  const { task, stages, level } = journal.now;
+  return `task ${task} (${me.game.st.getMissonItem(task)?.mis_goal}), ${stages} stages, level ${level}`;
+}

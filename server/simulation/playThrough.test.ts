@@ -1,24 +1,17 @@
 import { expect, test } from 'vitest';
-import { func } from '#content/features/tasks/ids';
 import { develop } from '#server/features/gm/developed';
 import { isPoolFull } from '#server/features/heroes/experience';
 import { readContent } from '#server/game/content';
-import { Career, HOUR } from './Career';
+import { Career, HOUR, whereIs } from './Career';
 import { beats, winsLastSteps } from './lastSteps';
 import { beatGuildBoss, beatJungleBoss, beatNeutralBoss, beatPersonalBoss, beatWorldBoss } from './moves/bosses';
 import { breakBarrier, clearCave, climbLair, climbTower, runDungeon } from './moves/copies';
 import { explore, takeTrial } from './moves/expeditions';
 import { joinGuild } from './moves/social';
-import { FIRST_SITTING, idleToHighestLevel, playAsMeant, playAwkwardly } from './styles';
+import { FIRST_SITTING, idleToHighestLevel, playAsMeant } from './styles';
 
 const pack = readContent('public');
 const timeout = 600_000;
-
-/** Describes where the player is stuck. */
-function whereIs({ me, journal }: Career): string {
-  const { task, stages, level } = journal.now;
-  return `task ${task} (${me.game.st.getMissonItem(task)?.mis_goal}), ${stages} stages, level ${level}`;
-}
 
 const modesWith = (career: Career, isWon: boolean): string[] =>
   Object.entries(winsLastSteps(career.me)).flatMap(([mode, wins]) => (wins === isWon ? mode : []));
@@ -33,15 +26,6 @@ test('a player who follows the tasks reaches the last one, the highest level and
   expect(playAsMeant(career), whereIs(career)).toBe(true);
   expect(idleToHighestLevel(career, 90), whereIs(career)).toBe(true);
   expect(modesWith(career, false), 'modes whose last step is out of reach').toEqual([]);
-});
-
-test('a player who wins stages and recruits first, and spends every reward at once, meets no dead end', {
-  timeout,
-}, () => {
-  const career = new Career(pack, 6);
-  expect(playAwkwardly(career, 12), whereIs(career)).toBe(true);
-  expect(career.longestTaskHoldUp, 'seconds without the materials for a task').toBeLessThan(600);
-  expect(career.journal.functions.get(func.strengthening)?.heroes, 'heroes held before the first tasks').toBe(5);
 });
 
 test('the developed player has room in the pool and wins in the field and in every mode', { timeout }, () => {

@@ -57,7 +57,8 @@ export const talentMessage = (player: Player, hero: Hero): Draft<pt_talentData> 
 /** Returns the attributes from talents, their stones and the stones' suits. */
 export function talentAttributes(player: Player, hero: Hero): Pair[] {
   const stones = wornStones(hero).map(({ kind }) => kind);
-  const suits = [...player.game.tables.cfg_stoneSuit.rows.values()].flatMap((suit) => {
+  const rows = stones.length > 0 ? [...player.game.tables.cfg_stoneSuit.rows.values()] : [];
+  const suits = rows.flatMap((suit) => {
     const count = suit.suit_stones.filter((kind) => stones.includes(kind)).length;
     return ([2, 4, 6, 8] as const).flatMap((size) => (count >= size ? (suit[`attributes_${size}pieces`] ?? []) : []));
   });

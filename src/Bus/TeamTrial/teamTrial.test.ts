@@ -191,10 +191,10 @@ test('with a team of bots, auto-manage clears a layer that has been cleared well
 });
 
 test('a player who falls before the boss returns to the hall and can try again', async () => {
-  const boss = client.server.game.tables.cfg_instanceBossTrialspass!.row(225103)!;
-  const { minus_hp } = boss;
-  Object.assign(boss, { minus_hp: 1e9 });
-  onTestFinished(() => void Object.assign(boss, { minus_hp }));
+  const table = client.server.game.tables.cfg_instanceBossTrialspass;
+  const row = vi.spyOn(table, 'row');
+  row.mockImplementation((id) => ({ ...table.rows.get(String(id))!, minus_hp: 1e9 }));
+  onTestFinished(() => row.mockRestore());
   await enterAlone();
   for (let attempt = 0; attempt < 2; attempt++) {
     await tap(card(BOSS).gotoBtn);
