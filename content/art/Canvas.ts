@@ -1,3 +1,5 @@
+import { partition } from 'es-toolkit';
+
 /** A picture of the content pack before it is rasterised. */
 export interface Drawing {
   readonly width: number;
@@ -23,6 +25,7 @@ export interface Paint {
 export class Canvas {
   private readonly defs: string[] = [];
   private readonly body: string[] = [];
+  private readonly softFilters = new Map<string, { readonly steps: string; readonly reach: number }>();
 
   constructor(
     readonly width: number,
@@ -52,13 +55,13 @@ export class Canvas {
   }
 
   blur(deviation: number | string): string {
-    const area = 'x="-50%" y="-50%" width="200%" height="200%"';
-    return this.define('filter', area, `<feGaussianBlur stdDeviation="${deviation}"/>`);
+    const widest = Math.max(...String(deviation).split(' ').map(Number));
+    return this.soft(`<feGaussianBlur stdDeviation="${deviation}"/>`, widest * 3);
   }
 
   shadow(dx: number, dy: number, deviation: number, color: string, opacity = 1): string {
     const drop = `<feDropShadow dx="${dx}" dy="${dy}" stdDeviation="${deviation}" flood-color="${color}" flood-opacity="${opacity}"/>`;
-    return this.define('filter', 'x="-50%" y="-50%" width="200%" height="200%"', drop);
+    return this.soft(drop, deviation * 3 + Math.max(Math.abs(dx), Math.abs(dy)));
   }
 
   filter(steps: string, area = 'x="-20%" y="-20%" width="140%" height="140%"'): string {
@@ -71,13 +74,14 @@ export class Canvas {
   }
 
   path(d: string, paint: Paint): this {
-    this.body.push(`<path d="${d}" ${attributes(paint)}/>`);
+    this.body.push(`<path d="${d}" ${attributes(this.fitted(paint, boxOf(d)))}/>`);
     return this;
   }
 
   rect(x: number, y: number, width: number, height: number, paint: Paint & { radius?: number }): this {
     const { radius = 0, ...rest } = paint;
-    this.body.push(`<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" ${attributes(rest)}/>`);
+    const look = attributes(this.fitted(rest, [x, y, x + width, y + height]));
+    this.body.push(`<rect x="${x}" y="${y}" width="${width}" height="${height}" rx="${radius}" ${look}/>`);
     return this;
   }
 
@@ -86,7 +90,8 @@ export class Canvas {
   }
 
   ellipse(x: number, y: number, rx: number, ry: number, paint: Paint): this {
-    this.body.push(`<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${attributes(paint)}/>`);
+    const look = attributes(this.fitted(paint, [x - rx, y - ry, x + rx, y + ry]));
+    this.body.push(`<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${look}/>`);
     return this;
   }
 
@@ -113,11 +118,40 @@ export class Canvas {
     return { width: this.width, height: this.height, svg };
   }
 
+  /** Defines a filter that changes nothing further than `reach` from a shape. */
+  private soft(steps: string, reach: number): string {
+    const filter = this.define('filter', 'x="-50%" y="-50%" width="200%" height="200%"', steps);
+    this.softFilters.set(filter, { steps, reach });
+    return filter;
+  }
+
+  /** Fits a soft filter to a large shape: a filter takes time for its whole area, and most reach only a few pixels. */
+  private fitted(paint: Paint, box: Box | undefined): Paint {
+    const soft = this.softFilters.get(paint.filter ?? '');
+    if (!soft || !box) return paint;
+    const reach = soft.reach + (paint.strokeWidth ?? 0) / 2 + 1;
+    const [left, top, right, bottom] = box;
+    const [width, height] = [right - left, bottom - top];
+    if (reach > Math.min(width, height) / 3) return paint;
+    const area = `x="${left - reach}" y="${top - reach}" width="${width + 2 * reach}" height="${height + 2 * reach}"`;
+    return { ...paint, filter: this.define('filter', `filterUnits="userSpaceOnUse" ${area}`, soft.steps) };
+  }
+
   private define(tag: string, settings: string, inner: string): string {
     const id = `g${this.defs.length}`;
     this.defs.push(`<${tag} id="${id}" ${settings}>${inner}</${tag}>`);
     return `url(#${id})`;
   }
+}
+
+type Box = readonly [left: number, top: number, right: number, bottom: number];
+
+/** Returns the box around a path's points, unless some of its commands are relative or take more than points. */
+function boxOf(d: string): Box | undefined {
+  if (/[^MLQCTSZ\d\s.,e-]/.test(d)) return undefined;
+  const numbers = d.match(/-?[\d.]+(?:e-?\d+)?/g)?.map(Number) ?? [];
+  const [x, y] = partition(numbers, (_, index) => index % 2 === 0);
+  return [Math.min(...x), Math.min(...y), Math.max(...x), Math.max(...y)];
 }
 
 function stopsOf(stops: readonly Stop[]): string {
