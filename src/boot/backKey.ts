@@ -29,7 +29,8 @@ export function showExitDialog(): void {
     void m.common_tips.showTipsDialog({
       content: '确定要退出游戏吗？',
       sureBtn: { btnName: '退出', cb: leave },
-      cancelBtn: {},
+      // The texts of the usual labels may not be loaded yet.
+      cancelBtn: { btnName: '取消' },
       comesFirst: true,
     });
 }

@@ -36,11 +36,11 @@ describe('Store', () => {
     expect(store.table.cfg_hero.rows.get('1')).toEqual({ id: 1, name: '战士' });
   });
 
-  it('loses its tables at a second parse, but lookups keep what they have read', () => {
+  it('has empty tables after a second parse, but lookups keep what they have read', () => {
     const store = storeOf({ cfg_item: [{ id: 1, name: '钻石' }], cfg_gene: [{ id: 2 }] });
     store.GetItemData(1);
     store.parse();
-    expect(store.table.cfg_item).toBeUndefined();
+    expect(store.table.cfg_item.rows.size).toBe(0);
     expect(store.GetItemName(1)).toBe('钻石');
     expect(store.GetGeneItemData(2)).toBeUndefined();
   });

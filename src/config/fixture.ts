@@ -11,8 +11,7 @@ export function dataFileOf(rows: FixtureRows): Record<string, unknown> {
   return Object.fromEntries(names.map((name) => [name, withLetters(columns[name], rows[name] ?? [])]));
 }
 
-/** Returns tables with these rows, for tests. All other tables of the game exist too, and are empty. */
+/** Returns tables with these rows, for tests. All others are empty. */
 export function tablesOf(rows: FixtureRows): TableSet {
-  const empty = Object.fromEntries(Object.keys(columns).map((name) => [name, {}]));
-  return readTables({ ...empty, ...dataFileOf(rows) });
+  return readTables(dataFileOf(rows));
 }

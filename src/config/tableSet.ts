@@ -1,12 +1,14 @@
+import { columns } from './columns';
 import { ConfigTable, type RawTable } from './ConfigTable';
 import type { Cell } from './rows/Row';
 
-/** The tables of the data file by name. It holds every table of the game; before it is loaded there are none. */
+/** The tables of the data file by name. It holds every table of the game; before it is loaded they are empty. */
 export type TableSet = { readonly [Name in keyof Tables]: ConfigTable<Tables[Name]> };
 
-/** Builds the tables from the parsed data file. Without a file there are no tables. */
+/** Builds the tables from the parsed data file. Those that it lacks are empty. */
 export function readTables(file: unknown): TableSet {
   const tables: Record<string, ConfigTable<unknown>> = Object.create(null);
+  for (const name of Object.keys(columns)) tables[name] = new ConfigTable(name, {});
   if (isObject(file)) {
     for (const name of Object.keys(file)) {
       const table = file[name];

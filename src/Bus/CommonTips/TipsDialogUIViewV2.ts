@@ -25,8 +25,8 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   override labelType = LabelType.Dynamic;
 
   private config: TipsDialogConfig = {};
-  /** Shown when the current dialog closes: what had to wait for an answer, or the question that was interrupted. */
-  private next: TipsDialogConfig | undefined;
+  /** Shown one after the other when the current dialog closes: questions that need an answer, then the latest dialog. */
+  private waiting: readonly TipsDialogConfig[] = [];
   private isAsking = false;
   declare private frame: PopUpWindowComp;
   declare private text: BBCodeComp;
@@ -44,10 +44,10 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   override onUpdateUI(config?: TipsDialogConfig): void {
     if (!config) return;
     if (this.isAsking && !config.comesFirst) {
-      this.next = config;
+      this.waiting = [...this.waiting.filter(({ needsAnswer }) => needsAnswer), config];
       return;
     }
-    if (this.isAsking) this.next = this.config;
+    if (this.isAsking) this.waiting = [this.config, ...this.waiting];
     this.config = config;
     this.isAsking = Boolean(config.needsAnswer);
     this.raise();
@@ -70,15 +70,15 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   }
 
   close(config: TipsDialogConfig): void {
-    if (this.next === config) this.next = undefined;
+    if (this.waiting.includes(config)) this.waiting = this.waiting.filter((other) => other !== config);
     else if (this.config === config) this.onHide();
   }
 
   override afterHide(): void {
     this.isAsking = false;
     this.config.onClose?.();
-    const { next } = this;
-    this.next = undefined;
+    const [next, ...others] = this.waiting;
+    this.waiting = others;
     if (next) void m.common_tips.showTipsDialog(next);
   }
 

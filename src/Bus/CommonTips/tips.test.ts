@@ -86,6 +86,18 @@ it('interrupts a question that needs an answer, and returns to it unless it has 
   expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(false);
 });
 
+it('loses no question that needs an answer while others wait', async () => {
+  const texts = ['first', 'second', 'third'];
+  const { btn_confirm, sureL } = await openDialog({ sureBtn: { btnName: 'first' }, needsAnswer: true });
+  for (const btnName of texts.slice(1)) await openDialog({ sureBtn: { btnName }, needsAnswer: true });
+  const shown = texts.map(() => {
+    const { text } = sureL;
+    press(btn_confirm);
+    return text;
+  });
+  expect(shown).toEqual(texts);
+});
+
 it('closes a dialog that has not opened yet', async () => {
   const question: TipsDialogConfig = { content: 'a', sureBtn: {}, needsAnswer: true };
   const opened = m.common_tips.showTipsDialog(question);

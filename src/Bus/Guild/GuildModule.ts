@@ -59,8 +59,6 @@ export class GuildModule extends Module {
   private readonly pushes = new GuildPushes();
   private readonly fight = new GuildBossFight();
   private readonly camp = new GuildCamp();
-  /** Ids of the red dot requests in flight. */
-  private readonly asked = new Set<number>();
 
   override afterStart(): void {
     onceOpened(guildViews.system, this.onGuildOpen, this);
@@ -270,10 +268,8 @@ export class GuildModule extends Module {
     body: Requests[Route],
     store: (data: ReplyTo<Route>) => void,
   ): Promise<void> {
-    if (!this.isGuild || this.asked.has(route)) return;
-    this.asked.add(route);
+    if (!this.isGuild || m.netMgr.isUnanswered(route)) return;
     const reply = await ask(route, body);
-    this.asked.delete(route);
     if (!isFine(reply as { readonly res: ResData }) || !this.isGuild) return;
     store(reply);
     updateGuildButton();

@@ -40,7 +40,6 @@ export class SkarnvelExploreModule extends Module {
   /** The stage of the last reply; 0 before the first. */
   pre_id = 0;
   scene: SkarnvelScene | undefined;
-  private isFetchingForDot = false;
   /** The current transition between the mode's screens. */
   private readonly journey = new SingleRun();
 
@@ -60,14 +59,12 @@ export class SkarnvelExploreModule extends Module {
 
   readonly redDot = (): boolean => {
     if (this.home) return !this.home.is_first_login && this.is_first;
-    if (!this.isFetchingForDot) void this.fetchForDot();
+    if (!m.netMgr.isUnanswered(ExploreMsg.home)) void this.fetchForDot();
     return false;
   };
 
   private async fetchForDot(): Promise<void> {
-    this.isFetchingForDot = true;
     const home = await SkarnvelExploreModel.reqSkarnvelView();
-    this.isFetchingForDot = false;
     if (home) m.main_m.updateBtnById(MAIN_BUTTON);
   }
 

@@ -14,7 +14,6 @@ export class BossStates {
   readonly wbInfoListMap = new Map<number, Pt_OneBossMsg>();
   /** The radiation jungle also emits its bosses on this signal. */
   readonly onBossInfoUpdate = new Signal<[bosses: FieldBossMap]>();
-  private isAskingForDot = false;
 
   // ── Requests ──
 
@@ -60,14 +59,12 @@ export class BossStates {
    */
   readonly dotFunc = (): true | undefined => {
     if (!this.isPLfull()) return true;
-    if (!this.isAskingForDot) void this.askForDot();
+    if (!m.netMgr.isUnanswered(WorldBossMsg.WorldBossInfo)) void this.askForDot();
     return undefined;
   };
 
   private async askForDot(): Promise<void> {
-    this.isAskingForDot = true;
     await this.getWbInfo();
-    this.isAskingForDot = false;
     if (!this.isPLfull()) m.main_m.updateBtnById(MAIN_BUTTON);
   }
 
