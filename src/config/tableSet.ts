@@ -1,5 +1,5 @@
-import { columns } from './columns';
 import { ConfigTable, type RawTable } from './ConfigTable';
+import { columns } from './columns';
 import type { Cell } from './rows/Row';
 
 /** The tables of the data file by name. It holds every table of the game; before it is loaded they are empty. */
