@@ -149,6 +149,17 @@ test.each([
   expect(taken()).toEqual(closes ? ['mask click'] : []);
 });
 
+test('a finger beside a small button holds it while it trembles, and lets go of it when it slides away', () => {
+  const kinds = [NodeEvent.DOWN, NodeEvent.OUT, NodeEvent.CLICK];
+  stage.addChild(pad('add', 100, ...kinds).size(20, 20));
+  pointer.press(96, 10, 7);
+  pointer.move(93, 10, 7);
+  expect(taken()).toEqual(['add down']);
+  pointer.move(60, 10, 7);
+  pointer.release(60, 10, 7);
+  expect(taken()).toEqual(['add out']);
+});
+
 /** The buttons of one page by name: x, y, width and height. A finger needs 32 points. */
 const buttons: Readonly<Record<string, readonly [number, number, number, number]>> = {
   add: [200, 0, 20, 20],

@@ -7,6 +7,9 @@ import type { Stage } from './Stage';
 interface Touch {
   x: number;
   y: number;
+  /** Where the pointer was pressed. */
+  startX: number;
+  startY: number;
   /** The pressed node and its parents; empty while nothing is pressed. */
   pressed: readonly DisplayNode[];
   /** The press has turned into a drag and will not produce a click. */
@@ -38,6 +41,8 @@ function chainOf(node: DisplayNode): DisplayNode[] {
 
 /** A finger needs buttons of this size, in window points. */
 const FINGER = 32;
+/** A pressed finger that moves less is still, in window points. */
+const TREMOR = 8;
 /** The mouse's touch id. */
 export const MOUSE_ID = 0;
 
@@ -63,6 +68,8 @@ export class PointerRouter {
     if (this.isIgnored(touchId)) return;
     this.lastFrame = this.stage.frame;
     const touch = this.track(x, y, touchId);
+    touch.startX = x;
+    touch.startY = y;
     touch.pressed = touch.over;
     touch.isDrag = false;
     this.bubble(NodeEvent.DOWN, touch.over, touch, touchId);
@@ -70,7 +77,7 @@ export class PointerRouter {
 
   move(x: number, y: number, touchId = 0): void {
     if (this.isIgnored(touchId)) return;
-    const touch = this.track(x, y, touchId);
+    const touch = this.track(x, y, touchId, true);
     for (const drag of this.drags) if (drag.touchId === touchId) this.follow(drag, touch);
     for (const follower of this.followersOf(touchId)) follower.onPointerMove(x, y);
     this.bubble(NodeEvent.MOVE, touch.over, touch, touchId);
@@ -189,20 +196,27 @@ export class PointerRouter {
     return false;
   }
 
-  private nodeAt(x: number, y: number, touchId: number): DisplayNode | null {
+  /** Returns the nodes under the pointer, deepest first. A finger aims only when it is pressed and lifted. */
+  private nodesAt(x: number, y: number, touchId: number, isMoving: boolean): readonly DisplayNode[] {
     const { stage } = this;
-    return touchId === MOUSE_ID ? hitTest(stage, x, y) : hitTestFinger(stage, x, y, FINGER / stage.canvas.scale);
+    const { scale } = stage.canvas;
+    if (touchId === MOUSE_ID) return chainOf(hitTest(stage, x, y) ?? stage);
+    if (!isMoving) return chainOf(hitTestFinger(stage, x, y, FINGER / scale) ?? stage);
+    const touch = this.touches.get(touchId);
+    const isStill = touch && Math.hypot(x - touch.startX, y - touch.startY) < TREMOR / scale;
+    return isStill ? touch.over : chainOf(hitTest(stage, x, y) ?? stage);
   }
 
   /** Updates the pointer's position and notifies the nodes that it left or entered. */
-  private track(x: number, y: number, touchId: number): Touch {
+  private track(x: number, y: number, touchId: number, isMoving = false): Touch {
     const { stage } = this;
     stage.mouseX = x;
     stage.mouseY = y;
     this.lastTouch = touchId;
     const before = this.touches.get(touchId);
-    const over = chainOf(this.nodeAt(x, y, touchId) ?? stage);
-    const touch = { x, y, pressed: before?.pressed ?? [], isDrag: before?.isDrag ?? false, over };
+    const over = this.nodesAt(x, y, touchId, isMoving);
+    const { pressed = [], isDrag = false, startX = x, startY = y } = before ?? {};
+    const touch = { x, y, startX, startY, pressed, isDrag, over };
     this.touches.set(touchId, touch);
     for (const node of before?.over ?? []) if (!over.includes(node)) this.dispatch(NodeEvent.OUT, node, touch, touchId);
     for (const node of over) if (!before?.over.includes(node)) this.dispatch(NodeEvent.OVER, node, touch, touchId);
