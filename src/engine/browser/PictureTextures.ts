@@ -68,7 +68,8 @@ export class PictureTextures {
       if (!image.pixels) this.decode(image, source).catch(() => {});
       return image.pixels ?? NOTHING;
     };
-    const source = new UploadSource({ width: image.width, height: image.height, make });
+    const isMade = (): boolean => image.pixels !== undefined;
+    const source = new UploadSource({ width: image.width, height: image.height, make, isMade });
     source.on('unload', () => this.onCard.delete(image));
     this.sources.set(sheet, source);
     return source;

@@ -6,6 +6,8 @@ interface Pixels {
   readonly resolution?: number;
   /** Returns the pixels. Called whenever the texture goes to the graphics card. */
   readonly make: () => TexImageSource;
+  /** Whether there are any pixels yet. Without them the texture is transparent. */
+  readonly isMade?: () => boolean;
 }
 
 /**
@@ -13,8 +15,11 @@ interface Pixels {
  * and uploads them again when they are next drawn.
  */
 export class UploadSource extends TextureSource<TexImageSource> {
-  constructor({ width, height, resolution = 1, make }: Pixels) {
+  private readonly isMade: () => boolean;
+
+  constructor({ width, height, resolution = 1, make, isMade = () => true }: Pixels) {
     super({ width: width / resolution, height: height / resolution, resolution });
+    this.isMade = isMade;
     this.uploadMethodId = 'image';
     this.alphaMode = 'premultiply-alpha-on-upload';
     this.autoGarbageCollect = true;
@@ -24,10 +29,10 @@ export class UploadSource extends TextureSource<TexImageSource> {
 
   // pixi asks for these before each upload.
   override get resourceWidth(): number {
-    return this.pixelWidth;
+    return this.isMade() ? this.pixelWidth : 0;
   }
   override get resourceHeight(): number {
-    return this.pixelHeight;
+    return this.isMade() ? this.pixelHeight : 0;
   }
 
   /** Uploads new pixels of the same size, if the texture is on the graphics card. */

@@ -17,6 +17,7 @@ const QUIET_FRAMES = 2;
 /** A main action may play an animation before it shows its result. */
 const QUIET_FRAMES_AFTER_ACTION = 8;
 const MOST_TAPS_BACK = 25;
+const DECODING_MS = 200;
 const DEEPEST = 4;
 /** Controls that change the page come last, so that everything on it has been tapped first. */
 const ORDER: readonly Control['kind'][] = ['field', 'button', 'cell', 'amber', 'section', 'tab'];
@@ -279,6 +280,9 @@ export class Tour {
 
   private async shoot(folder: string, name: string): Promise<void> {
     mkdirSync(folder, { recursive: true });
+    // Pictures that have left the graphics card in the tour's fast time are decoded after the first frame.
+    await this.game.page.evaluate(drawOneFrame, false);
+    await this.game.page.waitForTimeout(DECODING_MS);
     writeFileSync(`${folder}/${name}.png`, await this.game.page.evaluate(drawOneFrame, true), 'base64');
   }
 }
