@@ -1,6 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { setImmediate as nextTurn } from 'node:timers/promises';
-import { memoize } from 'es-toolkit';
+import { memoize, pick } from 'es-toolkit';
 import { onTestFinished, vi } from 'vitest';
 import { services, stage, Timer, timer } from '#engine';
 import { runCommand } from '#server/features/gm/commands';
@@ -79,7 +79,8 @@ export function override(overrides: Overrides): void {
 /** Like `openClient`, but stops before the login, with the server chosen and nobody on it. */
 export async function startClient(rows: FixtureRows = {}, overrides: Overrides = {}, allowsGm = false) {
   const pack = packTables();
-  const tables = Object.keys(rows).length > 0 ? { ...pack, ...readTables(dataFileOf(rows)) } : pack;
+  const replaced = Object.keys(rows) as (keyof FixtureRows)[];
+  const tables = replaced.length > 0 ? { ...pack, ...pick(readTables(dataFileOf(rows)), replaced) } : pack;
   const server = await startTestServer({}, { tables, maps: mapOf, allowsGm });
   const line = new TestLine();
   const timeouts = vi.spyOn(globalThis, 'setTimeout');
