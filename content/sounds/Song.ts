@@ -1,3 +1,4 @@
+import { memoize } from 'es-toolkit';
 import { randomOf } from '#content/art/random';
 import type { Drum } from './drums';
 import { Mix, recorded } from './Mix';
@@ -25,8 +26,14 @@ export class Song {
   private readonly far: Mix;
   private readonly near: Mix;
   private readonly random = randomOf(11);
-  /** The notes that each voice has played, by frequency and length. A song repeats most of them. */
-  private readonly notes = new Map<Voice, Map<string, ReturnType<typeof recorded>>>();
+  /** Plays each note of a voice once, since a song repeats most of them. */
+  private readonly notesOf = memoize((voice: Voice) =>
+    memoize(
+      ([frequency, held]: readonly [frequency: number, held: number]) =>
+        recorded((side) => voice(frequency, held, side)),
+      { getCacheKey: String },
+    ),
+  );
 
   /** A chord is written from its bass up, "a2 c4 e4 g4", with "|" between two bars. */
   constructor(beatsPerMinute: number, chords: string) {
@@ -121,15 +128,6 @@ export class Song {
     pan = 0,
     factor = 1,
   ): void {
-    const frequency = frequencyOf(note) * factor;
-    const notes = this.notes.get(voice) ?? new Map<string, ReturnType<typeof recorded>>();
-    this.notes.set(voice, notes);
-    const key = `${frequency}/${held}`;
-    if (!notes.has(key))
-      notes.set(
-        key,
-        recorded((side) => voice(frequency, held, side)),
-      );
-    mix.add(at, volume, notes.get(key)!, pan);
+    mix.add(at, volume, this.notesOf(voice)([frequencyOf(note) * factor, held]), pan);
   }
 }

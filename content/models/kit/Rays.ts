@@ -157,7 +157,7 @@ function grow(box: Float64Array, extents: Float64Array, index: number): void {
   }
 }
 
-/** Returns half the surface of a box around the first triangles, for each count. The chance that a ray hits it grows with it. */
+/** For each triangle, half the surface of a box around all up to it. The chance that a ray hits the box grows with it. */
 function surfaces(triangles: Uint32Array, extents: Float64Array): Float64Array {
   const box = Float64Array.from(NOTHING);
   return Float64Array.from(triangles, (index) => {
