@@ -60,12 +60,15 @@ export function flatten(game: Game, root: object): Node[] {
     return [index];
   }
 
-  function writeFields(object: object, omitted?: readonly string[]): Fields {
-    const fields: Fields = {};
-    for (const key of Object.keys(object)) {
-      if (!omitted?.includes(key)) fields[key] = write((object as Record<string, unknown>)[key]);
+  /** Changes a copy of the object, as building the fields one by one takes longer, also for `JSON.stringify`. */
+  function writeFields(object: object, omitted: readonly string[] = []): Fields {
+    const fields: Record<string, unknown> = { ...object };
+    for (const key of omitted) delete fields[key];
+    for (const key in fields) {
+      const value = fields[key];
+      if (typeof value !== 'string' && typeof value !== 'boolean') fields[key] = write(value);
     }
-    return fields;
+    return fields as Fields;
   }
 
   function nodeOf(object: object): Node {

@@ -63,7 +63,7 @@ const line = (name: string, megabytes: number, limit: number): BenchLine => ({
   ok: megabytes <= limit,
 });
 
-/** Opens one screen after the other, as links do, and closes what lies over the city. */
+/** Opens one screen after the other, as links do, closes what lies over the city and returns there. */
 async function openWindows({ page }: GamePage): Promise<void> {
   for (const { id } of views) {
     await page.evaluate((id) => void m.main_m.openViewById(id, null, false), id);
@@ -74,6 +74,8 @@ async function openWindows({ page }: GamePage): Promise<void> {
       }
     }, WINDOW_LAYERS);
   }
+  // Some of the links have led out into the field.
+  await page.evaluate('m.maincity_m.show().then(() => {})');
 }
 
 /** Adds up the page's own process and that of the graphics card, which holds its textures. */
