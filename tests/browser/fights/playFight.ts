@@ -1,11 +1,13 @@
 /** Used by tools/fights.ts too, so nothing here may import vitest. */
 import type { Entity } from '#src/ecs/core';
 import type { LECSNode } from '#src/ecs/LECSNode';
+import type { UILoadStateType } from '#src/ui/manager/ViewLoader';
 import { enterCity } from '../enterCity';
 import type { GamePage } from '../GamePage';
 import type { Camp, FightMode, Step } from './modes';
 
 const FIGHT_MS = 10 * 60_000;
+const LOADING: UILoadStateType.LOADING = 1;
 
 /** Buttons that end a guide, a story, a talk, an offer or an invitation. */
 export const interruptions = ['shipBtn', 'img_jump_01.png', 'leaveBtn', 'close_sure', 'event_confirm', 'btn_no'];
@@ -74,10 +76,14 @@ export async function playSteps(game: GamePage, steps: readonly Step[] = []): Pr
 
 async function returnHome({ stage, page }: GamePage): Promise<void> {
   await stage.until('the main screen is not back', async () => {
-    const isOutside = await page.evaluate(() => !m.main_m.noField && m.battle_m.cmdFightCtrl.isFightEnd);
+    const isOutside = await page.evaluate(isOnMainScreen, LOADING);
     return isOutside && stage.isFree('moreBtn');
   });
 }
+
+/** Runs in the page. The popup of a gene that has dropped may still be loading when the main screen is back. */
+const isOnMainScreen = (loading: UILoadStateType): boolean =>
+  !m.main_m.noField && m.battle_m.cmdFightCtrl.isFightEnd && !m.uiMgr.isState('GenePopup', loading);
 
 async function playFight(game: GamePage, mode: FightMode, spectator: Spectator): Promise<void> {
   const { stage, page } = game;
