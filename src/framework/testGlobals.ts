@@ -2,11 +2,10 @@ import './registry';
 import { vi } from 'vitest';
 import { stage, Timer, timer } from '#engine';
 import { LOG_LEVEL, Log } from './app/Log';
+import { restoreAll } from './testRestore';
 
 // Earlier files of the same process may have left their stand-ins. Their managers stay, as late replies still need them.
-vi.useRealTimers();
-vi.unstubAllGlobals();
-vi.restoreAllMocks();
+restoreAll();
 stage.offAll();
 Object.assign(timer, new Timer());
 

@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 
-/** Call this in `afterAll`, because test files share their globals. */
+/** Removes all stand-ins, because test files share their globals. Every file begins with it. */
 export function restoreAll(): void {
   vi.useRealTimers();
   vi.restoreAllMocks();

@@ -64,7 +64,7 @@ function freeze<Value>(value: Value): Value {
 const packTables = memoize(() => {
   const tables = readTables(read('cfgs/jsonData.json'));
   for (const { rows } of Object.values(tables)) rows.forEach(freeze);
-  return tables;
+  return Object.freeze(tables);
 });
 const mapOf = memoize((id: number) => freeze(read(`map/map_${id}.json`)));
 
