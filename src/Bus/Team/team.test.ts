@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { addTeamCopy } from '#server/features/teams/index';
+import { copyOf, type Team } from '#server/features/teams/Team';
 import { second } from '#server/game/moments';
 import { groupPVPCopyId } from '#src/config/groupPvp';
 import { type Client, openClient } from '#src/game/testClient';
@@ -39,7 +39,9 @@ const view = {
   activeShowApplyBtnRedDot: vi.fn(),
 };
 
-addTeamCopy(TRIAL, { enter: () => {}, isInside: () => false });
+const trial = copyOf({ copyType: TRIAL } as Team)!;
+vi.spyOn(trial, 'enter').mockReturnValue();
+vi.spyOn(trial, 'isInside').mockReturnValue(false);
 
 /** Ann is the local player; the others are clients of the same server. */
 async function play(...others: string[]) {
