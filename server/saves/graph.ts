@@ -99,10 +99,16 @@ export function flatten(game: Game, root: object): Node[] {
   for (const object of objects) {
     origin = origins[nodes.length]!;
     const node = nodeOf(object);
-    for (const [name, state] of keptStates.get(object) ?? []) {
-      origin = name;
-      node[2] ??= {};
-      node[2][name] = write(state);
+    // Collections own no states, and each look-up takes time.
+    const states =
+      Array.isArray(node[1]) && node[0] !== 'game' && node[0] !== 'world' ? undefined : keptStates.get(object);
+    if (states) {
+      const fields: Fields = {};
+      for (const [name, state] of states) {
+        origin = name;
+        fields[name] = write(state);
+      }
+      node.push(fields);
     }
     nodes.push(node);
   }

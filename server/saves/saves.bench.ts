@@ -5,10 +5,14 @@ import { readContent } from '#server/game/content';
 import { Game } from '#server/game/Game';
 import { login } from '#server/game/moments';
 import type { BenchLine } from '#tools/bench/BenchLine';
+import { median } from '#tools/bench/scriptTime';
 import { snapshot } from './snapshot';
 
 const PLAYERS = 100;
 const LIMIT_MS = 100;
+/** A server saves every second, so its code has long been compiled. */
+const WARM_UP = 20;
+const ROUNDS = 21;
 
 /** Only the snapshot blocks the server; the file is written in the background. */
 export async function benchSaves(): Promise<BenchLine[]> {
@@ -20,18 +24,18 @@ export async function benchSaves(): Promise<BenchLine[]> {
     login.happen(player);
   }
   // CPU time, since the others on a busy machine add less to it.
-  const times = range(11).map(() => {
+  const times = range(WARM_UP + ROUNDS).map(() => {
     const start = process.cpuUsage();
     snapshot(game);
     return process.cpuUsage(start).user / 1000;
   });
-  const median = times.sort((a, b) => a - b)[5]!;
+  const middle = median(times.slice(WARM_UP));
   return [
     {
       name: `Saving the bots and ${PLAYERS} developed players`,
-      value: `${median.toFixed(1)} ms`,
+      value: `${middle.toFixed(1)} ms`,
       limit: `${LIMIT_MS} ms`,
-      ok: median <= LIMIT_MS,
+      ok: middle <= LIMIT_MS,
     },
   ];
 }
