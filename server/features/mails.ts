@@ -173,8 +173,6 @@ function settleOldMails(player: Player): void {
   for (const mail of takeWhatFits(player, old).taken) set(mail, { isRead: false, settledAt: player.game.seconds });
 }
 
-login.on(settleOldMails);
-
 function deleteAll(player: Player): Mail[] {
   const [done, kept] = partition(mailsOf(player), isDone);
   if (done.length === 0) refuse(Code.noMailToDelete);
