@@ -38,7 +38,7 @@ export class StoryNoNPCUI extends UIPanel<TalkScreen> {
   }
 
   static hide(): void {
-    if (m.uiMgr.isShowing(StoryNoNPCUI)) m.uiMgr.hideUI(StoryNoNPCUI);
+    m.uiMgr.hideUI(StoryNoNPCUI);
   }
 
   override afterInit(): void {

@@ -33,7 +33,7 @@ export class StoryUI extends UIPanel<StoryScreen> {
   private readonly boxes_word: CaptionBox[] = [];
 
   static hide(): void {
-    if (m.uiMgr.isShowing(StoryUI)) m.uiMgr.hideUI(StoryUI);
+    m.uiMgr.hideUI(StoryUI);
   }
 
   override afterInit(): void {

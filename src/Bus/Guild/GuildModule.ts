@@ -59,6 +59,8 @@ export class GuildModule extends Module {
   private readonly pushes = new GuildPushes();
   private readonly fight = new GuildBossFight();
   private readonly camp = new GuildCamp();
+  /** Ids of the red dot requests in flight. */
+  private readonly asked = new Set<number>();
 
   override afterStart(): void {
     onceOpened(guildViews.system, this.onGuildOpen, this);
@@ -76,6 +78,8 @@ export class GuildModule extends Module {
     keepFresh(this.pushes.reqInitAchi);
     keepFresh(() => fetchBosses(0));
     keepFresh(this.fetchCampSettings);
+    // What was in flight when the connection was lost may never be answered.
+    refetchLater(() => this.asked.clear());
     for (const building of [GuildHallView, GuildMissionView]) refetchLater(building.fetch);
     refetchLater(GuildInfoView.fetchApplications);
     this.pushes.listen();
@@ -268,8 +272,10 @@ export class GuildModule extends Module {
     body: Requests[Route],
     store: (data: ReplyTo<Route>) => void,
   ): Promise<void> {
-    if (!this.isGuild || m.netMgr.isUnanswered(route)) return;
+    if (!this.isGuild || this.asked.has(route)) return;
+    this.asked.add(route);
     const reply = await ask(route, body);
+    this.asked.delete(route);
     if (!isFine(reply as { readonly res: ResData }) || !this.isGuild) return;
     store(reply);
     updateGuildButton();

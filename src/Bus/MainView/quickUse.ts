@@ -6,5 +6,5 @@ export function showQuickUse(): void {
 }
 
 export function hideQuickUse(): void {
-  if (m.uiMgr.isShowing(QUICK_USE)) m.uiMgr.hideUI(QUICK_USE);
+  m.uiMgr.hideUI(QUICK_USE);
 }

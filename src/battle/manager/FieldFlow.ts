@@ -16,7 +16,7 @@ const modeViews: ViewName[] = ['WorldBossSafeZoneUIView', 'RadJungleSafeZoneUIVi
 
 export function hideModeViews(): void {
   m.common_tab.hideETabView();
-  for (const view of modeViews) if (m.uiMgr.isShowing(view)) m.uiMgr.hideUI(view);
+  for (const view of modeViews) m.uiMgr.hideUI(view);
 }
 
 /** Handles the flow into the idle field, and from there into the stage fight. */

@@ -1,3 +1,4 @@
+import { restorePictures } from '#assets';
 import { type DisplayNode, NodeEvent, services, timer } from '#engine';
 import { settings } from '#src/config/settings';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -6,6 +7,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { EChannelId, EEnv } from '../env/Env';
 import { EPostStep } from '../startup/EPostStep';
+import { loadingPictures } from '../startup/LoadingScreen';
 import { AccountPanel } from './AccountPanel';
 import { EnterKey } from './EnterKey';
 import { fold, unfold } from './fold';
@@ -158,16 +160,24 @@ export class LoginUIView extends UIPanel<LoginViewUI> {
       showRefusal('账号未登陆');
       return;
     }
-    if (!m.login.cache.isSevOpen || !this.server) {
+    const { server } = this;
+    if (!m.login.cache.isSevOpen || !server) {
       showRefusal('服务器未开启');
       return;
     }
     this.ui.btn_enter.enabled = false;
     timer.once(RETRY_MS, this, this.enableEnter);
+    const restoring = restorePictures(loadingPictures);
+    if (restoring) void restoring.then(() => this.leaveFor(server));
+    else this.leaveFor(server);
+  }
+
+  /** The loading screen follows at once, and would be black if its pictures were not ready. */
+  private leaveFor(server: ServerRecord): void {
     this.onHide();
     m.uiMgr.hideUI(NoticeUIView);
     m.uiMgr.hideUI(ServerListUIView);
-    m.login.connectSev(this.server);
+    m.login.connectSev(server);
     m.login.pushStepData(EPostStep.enterGame);
   }
 }

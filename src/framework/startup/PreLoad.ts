@@ -4,7 +4,7 @@ import { EEnv } from '../env/Env';
 import { EGroup } from '../res/Manifest';
 import { insist, loadNeeded } from '../res/needed';
 import { EPostStep } from './EPostStep';
-import { LoadingScreen } from './LoadingScreen';
+import { LoadingScreen, loadingPictures } from './LoadingScreen';
 import { type Step, type StepFunction, StepSequence } from './StepSequence';
 
 declare global {
@@ -24,13 +24,7 @@ export type LoadType =
   | 'loadHero'
   | 'showScene';
 
-const loadingFiles = [
-  'Scenes/loading/LoadingView.scene',
-  'Scenes/loading/WaitChangeView.scene',
-  'res/atlas/uiRes/loadingPre.atlas',
-  'uiRes/loadingPre/Img_loading_bar.png',
-  'uiRes/loadingPre/Img_loading_3.jpg',
-];
+const loadingFiles = ['Scenes/loading/LoadingView.scene', 'Scenes/loading/WaitChangeView.scene', ...loadingPictures];
 
 /** The steps never fill the bar, because only the end of the start-up may close the loading screen. */
 const MOST_PROGRESS = 0.99;

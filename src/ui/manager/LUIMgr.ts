@@ -87,7 +87,7 @@ export class LUIMgr extends Module {
 
   async showAndUpdateUI<Ref extends ViewRef>(view: Ref, ...data: DataOf<Ref>): Promise<ViewOf<Ref> | undefined> {
     const shown = await this.showUI(view);
-    this.updateUI(view, ...data);
+    if (shown) this.updateUI(view, ...data);
     return shown;
   }
 
@@ -278,10 +278,11 @@ export class LUIMgr extends Module {
     return this.openReady(request);
   }
 
-  /** Opens the view, at once unless some of its pictures have to be decoded again. */
+  /** Opens the view, at once if it is on the stage or none of its pictures has to be decoded again. */
   private openReady<View>(request: Request): View | undefined | Promise<View | undefined> {
     const { key, single, show } = request;
-    const restoring = show && this.loader.restore(key);
+    const isOpen = single && this.cache.get(key)?.isShow();
+    const restoring = show && !isOpen && this.loader.restore(key);
     if (!restoring) return this.open(request);
     return restoring.then(() => (single && this.closedEarly.has(key) ? undefined : this.open(request)));
   }
