@@ -47,9 +47,11 @@ export class Loader extends Dispatcher {
 
   private readonly loaded = new Map<string, unknown>();
   private readonly underway = new Map<string, Promise<unknown>>();
+  private restoring = 0;
 
+  /** The number of files that are being loaded or restored. */
   get running(): number {
-    return this.underway.size;
+    return this.underway.size + this.restoring;
   }
 
   /** Returns the url that a path is fetched from. */
@@ -118,6 +120,18 @@ export class Loader extends Dispatcher {
     this.underway.set(path, reading);
     this.event(LoaderEvent.RUNNING, this.running);
     return reading;
+  }
+
+  /** Gets a loaded image ready to be drawn again. Returns undefined if it still is. */
+  restoreImage(url: string): Promise<void> | undefined {
+    const restored = this.host.restoreImage?.(url);
+    if (!restored) return undefined;
+    this.restoring++;
+    this.event(LoaderEvent.RUNNING, this.running);
+    return restored.finally(() => {
+      this.restoring--;
+      this.event(LoaderEvent.RUNNING, this.running);
+    });
   }
 
   /** Removes a file from the cache and frees the resources that only it uses. */

@@ -15,7 +15,7 @@ export function restorePictures(paths: readonly string[]): Promise<unknown> | un
     .flatMap((path) => {
       const file = loader.get<Atlas | Picture>(path);
       const sheet = file instanceof Atlas ? file.sheet.sheet : file?.sheet;
-      return (sheet && loader.host.restoreImage?.(sheet)) || [];
+      return (sheet && loader.restoreImage(sheet)) || [];
     });
   return restoring.length > 0 ? Promise.allSettled(restoring) : undefined;
 }
