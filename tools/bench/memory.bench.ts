@@ -21,6 +21,8 @@ const FIGHTS = [
   'barrier',
   'tower',
 ];
+/** Those that the same player can enter again in the same way. */
+const REPEATABLE = ['lair', 'arena', 'rating', 'cave'];
 /** All fights have the same player, as another one would begin on a new page. */
 const { player: PLAYER } = fightModes.tower!;
 const TOTAL_LIMIT_MB = 800;
@@ -42,13 +44,13 @@ export function benchMemory(): Promise<BenchLine[]> {
     const player = new FightPlayer(() =>
       GamePage.open(browser, address, { size: [390, 844], query, userAgent: PHONE, framesPerSecond: 10 }),
     );
-    const tour = async (): Promise<number> => {
-      for (const name of FIGHTS) await player.play({ ...fightModes[name]!, player: PLAYER });
+    const tour = async (fights: readonly string[]): Promise<number> => {
+      for (const name of fights) await player.play({ ...fightModes[name]!, player: PLAYER });
       await openWindows(player.game!);
       return restingMegabytes(browser, player.game!);
     };
-    const first = await tour();
-    const more = (await tour()) - first;
+    const first = await tour(FIGHTS);
+    const more = (await tour(REPEATABLE)) - first;
     return [
       line('Memory after all windows and ten fights', first, TOTAL_LIMIT_MB),
       line('Memory that a second tour adds', more, GROWTH_LIMIT_MB),
