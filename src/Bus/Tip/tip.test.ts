@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import type { Button, DisplayNode } from '#engine';
-import { runCallback } from '#engine';
+import { Box, hitTest, runCallback, set, stage } from '#engine';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { LayerType } from '#src/ui/layers/LayerType';
 import type { DetailsView } from './DetailsView';
@@ -207,6 +207,18 @@ describe('the panel', () => {
     expect(cells.map((cell) => (cell.getChildByName('btn') as Button).label)).toEqual(['使用', '获取途径']);
     press(cells[0]!);
     expect(use).toHaveBeenCalledWith({ roleid: 0, count: 1 });
+  });
+
+  it('keeps the second tap of a double tap from what lies below a button that closes it', async () => {
+    const panel = await open(({ items }) => items(5));
+    panel.comp_BtnArray([['使用', () => m.tip_m.hideDetail(panel)]]);
+    pass(40);
+    const below = stage.addChild(set(new Box(), { width: 100, height: 100, mouseEnabled: true }));
+    press(panel.ui.comp_list_btn.cells[0]!);
+    expect(hitTest(stage, 50, 50)).not.toBe(below);
+    pass(400);
+    expect(hitTest(stage, 50, 50)).toBe(below);
+    below.destroy();
   });
 });
 
