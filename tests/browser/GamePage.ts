@@ -126,9 +126,7 @@ export class GamePage {
   /** Sends a GM command line such as "get_item 200102 5" as the player who is logged in. */
   async gm(line: string): Promise<void> {
     const order = JSON.stringify(gmOrderOf(line));
-    const result = await this.page.evaluate(
-      `new Promise((done) => m.YMain.SendGMOrderProto(${order}, ({ res }) => done(res.result)))`,
-    );
+    const result = await this.page.evaluate(`m.YMain.SendGMOrderProto(${order}).then(({ res }) => res.result)`);
     if (result !== 1) throw new Error(`the server refused "${line}" with ${result}`);
   }
 
