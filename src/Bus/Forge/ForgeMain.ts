@@ -100,6 +100,8 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   }
 
   override afterShow(): void {
+    // The strip of heroes takes a moment when it is first shown, and the empty page would offer to strengthen nothing.
+    if (!this.hid) this.refreshView();
     void this.showHeads();
   }
 
