@@ -1,6 +1,5 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
-import { restoreAll } from '#src/framework/testRestore';
 import { SceneMsg, StageMsg } from '#src/proto';
 import { EAFCompType } from './core';
 import type { ECSCtrl } from './ECSCtrl';
@@ -16,7 +15,6 @@ beforeEach(async () => {
   game = await openCtrl();
   ({ ctrl } = game);
 });
-afterAll(restoreAll);
 
 const enter = (mapId: number, ...rest: [skip?: boolean]) => whileRunning(ctrl.onEnterSafeMap(mapId, ...rest));
 const sentIds = () => game.server.sent.splice(0).map(([id]) => id);

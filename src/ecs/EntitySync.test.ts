@@ -1,6 +1,5 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { setManagers } from '#src/framework/testManagers';
-import { restoreAll } from '#src/framework/testRestore';
 import { fetchMap } from '#src/map/fetchMap';
 import { type Id, SceneMsg } from '#src/proto';
 import { EAFCompType, type Entity } from './core';
@@ -16,7 +15,6 @@ beforeEach(async () => {
   game = await openCtrl();
   ({ ctrl } = game);
 });
-afterAll(restoreAll);
 
 const enter = () => whileRunning(ctrl.onEnterSafeMap(401001));
 const role = (uid: Id, x: number, y: number, more = {}) => ({

@@ -1,7 +1,6 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { FixtureRows } from '#src/config/fixture';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import { restoreAll } from '#src/framework/testRestore';
 import { openClient } from '#src/game/testClient';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { BloodLineModel } from './BloodLineModel';
@@ -47,7 +46,6 @@ beforeEach(async () => {
   await openClient(rows);
   expect(m.bag_m.getNumByTabId(ESSENCE)).toBe(120);
 });
-afterAll(restoreAll);
 
 const order = ({ bloodIems }: BloodLineModel): number[] => bloodIems.map(({ lvId }) => lvId);
 

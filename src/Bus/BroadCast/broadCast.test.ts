@@ -1,6 +1,5 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { HtmlText } from '#engine';
-import { restoreAll } from '#src/framework/testRestore';
 import { openClient } from '#src/game/testClient';
 import { frame } from '#src/ui/testUi';
 import { RollMsgUI } from './RollMsgUI';
@@ -9,7 +8,6 @@ beforeEach(async () => {
   await openClient();
   await m.uiMgr.loadUIAsync(RollMsgUI, true, null, null, false);
 });
-afterAll(restoreAll);
 
 const view = () => m.uiMgr.getUI(RollMsgUI)!;
 const text = (): HtmlText => view().ui.txt_cont;

@@ -1,7 +1,6 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { type HtmlText, type Image, NodeEvent } from '#engine';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { restoreAll } from '#src/framework/testRestore';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { openClient, openDevelopedClient, override, press } from '#src/game/testClient';
 import type { Pt_ChatTxtContent } from '#src/proto';
@@ -18,7 +17,6 @@ beforeEach(async () => {
   vi.useFakeTimers({ now: NOW * 1000, toFake: ['Date'] });
   vi.spyOn(DateUtil, 'serverTime', 'get').mockImplementation(() => Date.now());
 });
-afterAll(restoreAll);
 
 const message: Pt_ChatTxtContent = {
   chat_type: 1,

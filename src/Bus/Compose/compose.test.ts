@@ -1,9 +1,8 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { Button, NodeEvent, TextInput } from '#engine';
 import { takeItems } from '#server/features/bag/index';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/replies';
-import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
 import { EquipMsg, HeroMsg, type Id } from '#src/proto';
 import { BatchCount } from './BatchCount';
@@ -48,7 +47,6 @@ beforeEach(async () => {
   client = await openClient(rows);
   await client.unlock(composeViewIds[EQUIP]!, composeViewIds[ITEM]!);
 });
-afterAll(restoreAll);
 
 async function loaded(): Promise<void> {
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(NANO)).toBe(20));

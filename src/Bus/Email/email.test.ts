@@ -1,6 +1,5 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { sendMail } from '#server/features/mails';
-import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
 import { MailMsg } from '#src/proto';
 import { attachmentsOf } from './attachments';
@@ -19,7 +18,6 @@ let client: Client;
 beforeEach(async () => {
   client = await openClient(rows);
 });
-afterAll(restoreAll);
 
 const mail = (more: Partial<Mail>): Mail => ({
   id: 1,

@@ -1,9 +1,8 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { giveItems } from '#server/features/bag/index';
 import type { FixtureRows } from '#src/config/fixture';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask } from '#src/framework/network/replies';
-import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
 import { HeroMsg } from '#src/proto';
 import { EnergyStoneModel } from './EnergyStoneModel';
@@ -63,7 +62,6 @@ let client: Client;
 beforeEach(async () => {
   client = await openClient(rows);
 });
-afterAll(restoreAll);
 
 test('stones fit holes of their type, one of each subclass, and activate their set', async () => {
   const { hid, idOf } = await begin(EMBER, LAVA, BLAZE, FROST);

@@ -1,8 +1,7 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/replies';
-import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
 import { BagMsg, HeroMsg, SceneMsg } from '#src/proto';
 import { ofKind, titleEntries, validity } from './titleEntries';
@@ -30,7 +29,6 @@ beforeEach(async () => {
   expect(m.bag_m.getNumByTabId(CARD)).toBe(1);
   await fetchTitles();
 });
-afterAll(restoreAll);
 
 const fetchTitles = () => m.epithet.send_EpithetInfo();
 const attack = async (): Promise<number> => {

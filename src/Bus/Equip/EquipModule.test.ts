@@ -1,7 +1,6 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { set } from '#engine';
 import type { FixtureRows } from '#src/config/fixture';
-import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient, override } from '#src/game/testClient';
 import { BagMsg, type Draft, type Pt_GoodsMsg } from '#src/proto';
 import { ChatTextUtil } from './ChatTextUtil';
@@ -40,7 +39,6 @@ let client: Client;
 beforeEach(async () => {
   client = await openClient(rows);
 });
-afterAll(restoreAll);
 
 /** Sets up a new player on the equipment page. */
 async function enter() {

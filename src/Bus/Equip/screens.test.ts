@@ -1,9 +1,8 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { set } from '#engine';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
-import { restoreAll } from '#src/framework/testRestore';
 import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import type { Id } from '#src/proto';
 import { BuffMenuView } from './BuffMenuView';
@@ -13,7 +12,6 @@ import { SuperMasterUIView } from './SuperMasterUIView';
 
 vi.spyOn(UIModelShowScene.prototype, 'init').mockReturnValue();
 vi.spyOn(UID3ModelShowComp.prototype, 'showModel').mockReturnValue();
-afterAll(restoreAll);
 
 const [PET, GUN] = [1, 6];
 const isOpen = vi.fn(() => true);

@@ -1,10 +1,9 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import type { Pair } from '#src/config/rows/Row';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask } from '#src/framework/network/replies';
-import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient, override } from '#src/game/testClient';
 import { HeroMsg, type Id, SceneMsg } from '#src/proto';
 
@@ -70,7 +69,6 @@ beforeEach(async () => {
   m.fashion_m.setCurHid(hid);
   override({ fashion_m: { curFid: 101, curTid: 201 } });
 });
-afterAll(restoreAll);
 
 const attributes = async (): Promise<number[]> => {
   const { hero_att_list } = await ask(HeroMsg.RolesAttrValuesProto, { id: 1 });

@@ -1,7 +1,6 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { FixtureRows } from '#src/config/fixture';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient } from '#src/game/testClient';
 import { EquipMsg } from '#src/proto';
 import type { ForgeSlotCell } from './ForgeSlotCell';
@@ -65,7 +64,6 @@ let client: Client;
 beforeEach(async () => {
   client = await openClient(rows, { common_popUp_m: { showCommonGetWay: getWay.mockClear() } });
 });
-afterAll(restoreAll);
 
 test('a slot can be strengthened while the materials last, and keeps its level when the piece is taken off', async () => {
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(NANO)).toBe(20));

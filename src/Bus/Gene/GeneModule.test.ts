@@ -1,8 +1,7 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { Box, Image } from '#engine';
 import { geneRows } from '#server/features/genes/testRows';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
-import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient, override } from '#src/game/testClient';
 import { GeneMsg, type Id, type Pt_GeneMsg } from '#src/proto';
 
@@ -23,7 +22,6 @@ beforeEach(async () => {
     uiMgr: { showAndUpdateUI: showAndUpdateUI.mockClear() },
   });
 });
-afterAll(restoreAll);
 
 let lastId = 100;
 const gene = (base_id: number, star_rank = 0, strg_rank = 1, limit_id = 0): Pt_GeneMsg => ({

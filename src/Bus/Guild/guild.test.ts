@@ -1,6 +1,5 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { guildRows } from '#server/features/guild/guildRows';
-import { restoreAll } from '#src/framework/testRestore';
 import { type Client, openClient, override } from '#src/game/testClient';
 import { GuildMsg } from '#src/proto';
 import { boxRewards } from './boxRewards';
@@ -18,7 +17,6 @@ beforeEach(async () => {
   client = await openClient({ cfg_functionopen: [], ...guildRows });
   vi.spyOn(m.common_tips, 'showTipsDialog');
 });
-afterAll(restoreAll);
 
 const pages = () => m.guild_m.config.tabBtns?.map(({ uiKey }) => uiKey);
 const tips = () => client.showTip.mock.calls.map(([text]) => text);

@@ -1,7 +1,6 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, stage } from '#engine';
 import { RollMsgUI } from '#src/Bus/BroadCast/RollMsgUI';
-import { restoreAll } from '#src/framework/testRestore';
 import { SceneMsg } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -22,7 +21,6 @@ beforeEach(async () => {
   leader = giveNode(ctrl.getLeader());
   game.server.sent.length = 0;
 });
-afterAll(restoreAll);
 
 const steps = () => game.server.sent.filter(([id]) => id === SceneMsg.move).map(([, cell]) => cell);
 

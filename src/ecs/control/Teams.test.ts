@@ -1,6 +1,5 @@
-import { afterAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { warHeroAtt2FighterCfg } from '#src/battle/fighterConfigs';
-import { restoreAll } from '#src/framework/testRestore';
 import { AnimComp, EAFCompType, type Entity, RoleStateComp } from '../core';
 import type { ECSCtrl } from '../ECSCtrl';
 import { openCtrl, placeOf, warHero } from '../testCtrl';
@@ -12,7 +11,6 @@ beforeEach(async () => {
   game = await openCtrl();
   ({ ctrl } = game);
 });
-afterAll(restoreAll);
 
 const fighterOf = (entity: Entity | undefined) => entity![EAFCompType.Fighter]!;
 const heroIds = () =>

@@ -1,8 +1,7 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { warHeroAtt2FighterCfg } from '#src/battle/fighterConfigs';
 import { getMonsterData } from '#src/battle/rules/monsterData';
 import { getSkillItem } from '#src/battle/rules/skillData';
-import { restoreAll } from '#src/framework/testRestore';
 import type { Pt_c, Pt_ch } from '#src/proto';
 import { EAFCompType, type Entity, FighterUIType, HUD_TYPE } from '../core';
 import { ECSCtrl } from '../ECSCtrl';
@@ -42,7 +41,6 @@ beforeEach(async () => {
   const skill_items = [SUMMONING, 82].map((cfg_skill_id) => ({ cfg_skill_id }));
   master = ctrl.createHeroFighter(1, { ...config!, skill_items }, ctrl.world, FighterUIType.NORMAL)!;
 });
-afterAll(restoreAll);
 
 const skillsOf = (entity: Entity) => entity[EAFCompType.Fighter]!.skillState.skillStateItems.map(({ id }) => id);
 

@@ -1,7 +1,6 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, stage } from '#engine';
 import { frame, settle } from '#src/d3/testD3';
-import { restoreAll } from '#src/framework/testRestore';
 import { AnimComp, EAFCompType, type ECSWorld, HUD_TYPE, ROLE_TYPE, RoleStateComp } from '../core';
 import { EMapCollider } from '../EMapCollider';
 import type { RenderSystem } from '../render/RenderSystem';
@@ -18,7 +17,6 @@ let root: DisplayNode;
 beforeEach(async () => {
   ({ world, huds, render, root } = await openHuds());
 });
-afterAll(restoreAll);
 
 const player = { hudType: HUD_TYPE.PLAYER, info: { nickName: '猎鹰', heroInfo: { heroId: 7 } } };
 

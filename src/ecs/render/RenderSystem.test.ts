@@ -1,4 +1,4 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { Box3, SimpleCollider, Vector3 } from '#d3';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { addCompTo } from '#src/d3/D3Util';
@@ -6,7 +6,6 @@ import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { frame, openD3, settle } from '#src/d3/testD3';
 import { setManagers } from '#src/framework/testManagers';
-import { restoreAll } from '#src/framework/testRestore';
 import { MapUtitl } from '#src/map/MapUtitl';
 import {
   AnimComp,
@@ -56,7 +55,6 @@ beforeEach(async () => {
   system = world.addSys(RenderSystem);
   system.setScene(scene);
 });
-afterAll(restoreAll);
 
 function add(model: string | null, roleType = ROLE_TYPE.PLAYER, info: RoleInfo = {}): Entity {
   const comps = [

@@ -1,15 +1,12 @@
-import { afterAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { Resource3D } from '#d3';
 import { classes, type DisplayNode, services, stage } from '#engine';
 import { EProgressBarRuntime } from '#src/Bus/Common/EProgressBarRuntime';
 import { frame, settle } from '#src/d3/testD3';
-import { restoreAll } from '#src/framework/testRestore';
 import { LUIMgr } from '#src/ui/manager/LUIMgr';
 import type { HUDSystem } from '../hud/HUDSystem';
 import { hudScenes } from '../hud/testHuds';
 import { openCtrl, whileRunning } from '../testCtrl';
-
-afterAll(restoreAll);
 
 function countNodes({ children }: DisplayNode): number {
   return children.reduce((count, child) => count + countNodes(child), 1);

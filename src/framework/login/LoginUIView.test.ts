@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs';
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent, NodePointerEvent, type SceneFile } from '#engine';
 import { frame, openUi } from '#src/ui/testUi';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -8,7 +8,6 @@ import { NetModule } from '../network/NetModule';
 import { TestRequest, useTestRequests } from '../network/testHttp';
 import { QvPlatformAdapter } from '../platform/QvPlatformAdapter';
 import { setManagers } from '../testManagers';
-import { restoreAll } from '../testRestore';
 import { LoginModule } from './LoginModule';
 import { LoginUIView } from './LoginUIView';
 import { NoticeUIView } from './NoticeUIView';
@@ -68,8 +67,6 @@ beforeEach(async () => {
   view = (await m.uiMgr.showUI(LoginUIView))!;
   frames();
 });
-
-afterAll(restoreAll);
 
 test('a typed account shows its server and the notice, and can enter the game', () => {
   expect(view.ui.view_selectAccount.visible).toBe(true);

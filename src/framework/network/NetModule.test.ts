@@ -1,19 +1,16 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { tablesOf } from '#src/config/fixture';
 import { Store } from '#src/config/Store';
 import { BagMsg, type Cs_10030003, LoginMsg, NetProtoCode, SuitMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { EBuildType } from '../env/Env';
 import { EnvMgr } from '../env/EnvMgr';
-import { restoreAll } from '../testRestore';
 import { NetModule } from './NetModule';
 import { NetProxy } from './NetProxy';
 import { TestSocket, useTestSockets } from './testSocket';
 
 const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
 vi.spyOn(console, 'warn').mockReturnValue();
-
-afterAll(restoreAll);
 
 beforeEach(() => {
   useTestSockets();

@@ -1,17 +1,14 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LOG_LEVEL, Log } from '../app/Log';
 import { EBuildType } from '../env/Env';
 import { EnvMgr } from '../env/EnvMgr';
-import { restoreAll } from '../testRestore';
 import { HttpContentType } from './Http';
 import { NetModule } from './NetModule';
 import { TestRequest, useTestRequests } from './testHttp';
 
 let net: NetModule;
 const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
-
-afterAll(restoreAll);
 
 beforeEach(() => {
   useTestRequests();

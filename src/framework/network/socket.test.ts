@@ -1,8 +1,7 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { BagMsg, IdentityMsg, LoginMsg, MoneyTreeMsg, PrayMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { EnvMgr } from '../env/EnvMgr';
-import { restoreAll } from '../testRestore';
 import { NetModule } from './NetModule';
 import { requestInTime } from './requestInTime';
 import { TestSocket, useTestSockets } from './testSocket';
@@ -18,8 +17,6 @@ const connect = (): TestSocket => {
 
 /** Resends the waiting requests, as the game does after a reconnect and login. */
 const sendAgain = () => net.resume(() => {});
-
-afterAll(restoreAll);
 
 beforeEach(() => {
   vi.useFakeTimers();

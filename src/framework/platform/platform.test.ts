@@ -1,4 +1,4 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent, stage } from '#engine';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { ScreenConst } from '#src/ui/view/ScreenConst';
@@ -8,7 +8,6 @@ import { EGFEventType, GEventMgr } from '../events/GEventMgr';
 import { NetModule } from '../network/NetModule';
 import { TestRequest, useTestRequests } from '../network/testHttp';
 import { setManagers } from '../testManagers';
-import { restoreAll } from '../testRestore';
 import { ErrMgr } from './ErrMgr';
 import { PublisherSDK } from './PublisherSDK';
 import { QvPlatformAdapter } from './QvPlatformAdapter';
@@ -31,8 +30,6 @@ beforeEach(() => {
   m.platform.init();
   signInResult = '{"token":"secret"}';
 });
-
-afterAll(restoreAll);
 
 const status = (code: number) => ({ status: { code, msg: '' } });
 
