@@ -18,11 +18,13 @@ import { BloodLineModel } from '#src/Bus/BloodLine/BloodLineModel';
 import { GuildInfoView } from '#src/Bus/Guild/GuildInfoView';
 import { guildViews } from '#src/Bus/Guild/guildConst';
 import { RadJungleBattleUIView } from '#src/Bus/RadJungle/RadJungleBattleUIView';
+import { RadJungleSafeZoneUIView } from '#src/Bus/RadJungle/RadJungleSafeZoneUIView';
 import { SocialChatWinView } from '#src/Bus/Social/SocialChatWinView';
 import { TaskDialogUIView } from '#src/Bus/Task/TaskDialogUIView';
 import { TaskStatus } from '#src/Bus/Task/taskTypes';
 import { TeamUIView } from '#src/Bus/Team/TeamUIView';
 import { WorldBossBattleUIView } from '#src/Bus/WorldBoss/WorldBossBattleUIView';
+import { WorldBossSafeZoneUIView } from '#src/Bus/WorldBoss/WorldBossSafeZoneUIView';
 import { ask, SUCCESS } from '#src/framework/network/replies';
 import {
   AssistMsg,
@@ -234,9 +236,21 @@ test('a bloodline that rose during a lost connection is in the next list', async
 });
 
 describe.each([
-  ['world boss', WorldBossBattleUIView, WorldBossMsg.resumed],
-  ['jungle', RadJungleBattleUIView, JungleMsg.resumed],
-] as const)('a fight in the mode "%s"', (_, overlay, resumed) => {
+  ['world boss', WorldBossBattleUIView, WorldBossMsg.resumed, WorldBossSafeZoneUIView],
+  ['jungle', RadJungleBattleUIView, JungleMsg.resumed, RadJungleSafeZoneUIView],
+] as const)('a fight in the mode "%s"', (_, overlay, resumed, safeZone) => {
+  test('a player who reconnects in the safe zone, whose map is still open, gets its buttons back', async () => {
+    await developPlayer();
+    const onEnterSafeMap = async (mapId: number) => {
+      override({ ecsCtrl: { curMapId: mapId, isInMutiSafeMap: true } });
+      return false;
+    };
+    override({ ecsCtrl: { onEnterSafeMap } });
+    client.player.push(resumed, {});
+    await client.idle();
+    expect(m.uiMgr.isShowing(safeZone)).toBe(true);
+  });
+
   test.each([
     ['to its safe zone', true],
     ['home after a long absence', false],

@@ -56,6 +56,12 @@ export class SafeZoneBosses {
   };
 }
 
+/** Returns whether the player is in the safe zone. After a reconnect there, its map is not entered again. */
+export async function enterSafeZone(mapId: number): Promise<boolean> {
+  const { ecsCtrl } = m;
+  return (await ecsCtrl.onEnterSafeMap(mapId, false)) || (ecsCtrl.isInMutiSafeMap && ecsCtrl.curMapId === mapId);
+}
+
 interface BossPlace {
   readonly name: string;
   readonly blood_num: number;

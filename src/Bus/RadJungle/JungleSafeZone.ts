@@ -1,5 +1,5 @@
 import { showHealth } from '#src/Bus/BossCommon/BossRivals';
-import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
+import { enterSafeZone, SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { onPush } from '#src/framework/network/onPush';
@@ -36,7 +36,7 @@ export class JungleSafeZone implements LiveFight {
   readonly maincityEntrySafeZone = async (then?: () => void): Promise<void> => {
     m.RadJungle_m.RadJungleBossMapInit();
     const { safe_id } = m.RadJungle_m;
-    if (!safe_id || !(await m.ecsCtrl.onEnterSafeMap(safe_id, false))) return;
+    if (!safe_id || !(await enterSafeZone(safe_id))) return;
     this.listenToRadiation();
     m.common_tab.hideETabView();
     await m.uiMgr.showUI(RadJungleSafeZoneUIView);

@@ -1,4 +1,4 @@
-import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
+import { enterSafeZone, SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { onPush } from '#src/framework/network/onPush';
 import { SUCCESS } from '#src/framework/network/replies';
@@ -30,7 +30,7 @@ export class WorldBossSafeZone implements LiveFight {
   /** Enters the safe zone from wherever the player is. */
   readonly maincityEntrySafeZone = async (then?: () => void): Promise<void> => {
     const { mapId } = this;
-    if (mapId === undefined || !(await m.ecsCtrl.onEnterSafeMap(mapId, false))) return;
+    if (mapId === undefined || !(await enterSafeZone(mapId))) return;
     await m.uiMgr.showUI(WorldBossSafeZoneUIView);
     m.maincity_m.hide();
     this.initListenEvent();
