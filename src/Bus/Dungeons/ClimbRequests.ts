@@ -27,6 +27,8 @@ export class ClimbRequests {
   /** Called after each inspire purchase. */
   inspireEvent: (() => void) | undefined;
   private readonly pause = new Pause();
+  /** The climb's experience so far, without that of a level which is still being fought. */
+  private earned = 0;
 
   readonly clearBatterCommand = (): void => {
     this.battleCommand = undefined;
@@ -89,7 +91,7 @@ export class ClimbRequests {
       await new Promise<void>((agree) => confirmOffer(text(LanguageId.COM_LACKDOUBLENUM), agree));
     }
     const reply = await send(TowerMsg.start, { instance_tier: tier, is_open_vip_challage: isSeveral }, battle);
-    if (reply) reward.total_exp = battle.total_exp;
+    if (reply) this.earned = reward.total_exp = battle.total_exp;
     return Boolean(reply);
   };
 
@@ -108,6 +110,7 @@ export class ClimbRequests {
     const { reward, battle } = this.records;
     const reply = await send(TowerMsg.settleFloor, { instance_id }, reward);
     if (!reply) return false;
+    this.earned = reply.total_exp;
     reward.is_over = reply.next_instance_id === 0;
     if (!reward.is_over) battle.instance_id = reply.next_instance_id;
     return true;
@@ -130,6 +133,11 @@ export class ClimbRequests {
     set(battle, buffer);
     this.inspireEvent?.();
     return reply;
+  };
+
+  /** Takes back the experience for the kills in a level that the player has left, since only a won level gives any. */
+  readonly dropKills = (): void => {
+    this.records.reward.total_exp = this.earned;
   };
 
   readonly send_Exit = async (): Promise<void> => {

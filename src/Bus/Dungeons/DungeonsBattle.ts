@@ -227,6 +227,9 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
         cb: () => {
           if (!this.isShow() || this.isExitBattle) return;
           this.isExitBattle = true;
+          const { battle, dropKills } = m.dungons;
+          const isSettling = this.closedLevel === battle.instance_id;
+          if (!isSettling) dropKills();
           this.checkPassStatus();
         },
       },

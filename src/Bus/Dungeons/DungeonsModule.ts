@@ -74,6 +74,7 @@ export class DungeonsModule extends Module {
   readonly send_Battle_Reward = this.requests.send_Battle_Reward;
   readonly send_Recive_Reward = this.requests.send_Recive_Reward;
   readonly send_Inspire = this.requests.send_Inspire;
+  readonly dropKills = this.requests.dropKills;
   readonly send_Exit = this.requests.send_Exit;
 
   /** Listens for a climb that was running at login, and resumes it once the game is ready. */

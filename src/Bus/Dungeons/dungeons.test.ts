@@ -88,6 +88,9 @@ test('the climb continues at the level from the server, and ends at the last one
   expect([dungons.exp, dungons.passNum, dungons.isNormalPass]).toEqual(['6', 0, true]);
   await dungons.send_Recive_Normal(101);
   expect([dungons.exp, dungons.passNum, dungons.isNormalPass]).toEqual(['9', 2, false]);
+  dungons.addExp(2);
+  dungons.dropKills();
+  expect(dungons.exp, 'without the kills of a level that the player leaves').toBe('9');
   await dungons.send_Recive_Reward(103);
   expect(dungons.reward.is_over).toBe(true);
   await dungons.send_Exit();

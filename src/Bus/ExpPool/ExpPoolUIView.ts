@@ -70,6 +70,8 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     });
     m.YMain.poolExpChange.add(this.drawPool, this);
     m.role_m.roleDataChange.add(this.drawHeroes, this);
+    // The highest hero level decides how much the pool holds.
+    m.role_m.roleDataChange.add(this.drawPool, this);
   }
 
   override onLanguage(): void {

@@ -91,6 +91,9 @@ test('the liquid shows how full the pool is, and changes float up from it', asyn
     expect(look().slice(1)).toEqual([percent, y]);
   }
   expect(floating.mock.calls.map((call) => call[17])).toEqual(['-500', '+1200']);
+  override({ YMain: { getExpPoolMax: () => 2400 } });
+  m.role_m.roleDataChange.dispatch();
+  expect(ui.exp_percent.text, 'once a higher level has made the pool larger').toBe('50.0%');
 });
 
 test('a held button levels up faster after a while, and stops at a level limit', async () => {

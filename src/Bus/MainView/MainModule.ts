@@ -78,6 +78,8 @@ export class MainModule extends Module {
     const { YMain, battle_m, gEventMgr } = m;
     YMain.coinItemChange.add(this.updateCoinNumShow);
     YMain.poolExpChange.add((change) => this.screen?.onExpChange(change));
+    // The highest hero level decides how much the pool holds.
+    m.role_m.roleDataChange.add(() => this.screen?.onExpChange({ now: YMain.expPool }));
     YMain.onSelfTeamHpChange.add((shares) => this.screen?.onHeroHpChange(shares));
     YMain.fightPowerChange.add(({ now, old }) => this.screen?.onPlayerPowerChange(now, old));
     battle_m.hangUpExpSpeedChange.add(() => this.screen?.onHangUpExpChange());
