@@ -3,6 +3,7 @@ import items from '#content/tables/cfg_item';
 import type { GamePage } from '../GamePage';
 import { type Control, look, type Screen } from '../tour/look';
 import { isRisky } from '../tour/ways';
+import { REVIVE } from './playFight';
 
 const QUIET_FRAMES = 2;
 const MOST_TAPS_BACK = 12;
@@ -186,7 +187,9 @@ export class Wanderer {
         return false;
       }
       if (!this.result && this.isOnMainScreen()) return false;
-      const closers: Spot[] = this.screen.controls.filter(({ kind, name }) => kind === 'close' && !EXIT.test(name));
+      const closers: Spot[] = this.screen.controls.filter(
+        ({ kind, name }) => name === REVIVE || (kind === 'close' && !EXIT.test(name)),
+      );
       closers.reverse().push(BLANK);
       // A change to another place takes some frames.
       await this.tap(closers[taps % closers.length]!, (taps + 1) * QUIET_FRAMES);

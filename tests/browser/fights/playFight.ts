@@ -9,8 +9,18 @@ import type { Camp, FightMode, Step } from './modes';
 const FIGHT_MS = 10 * 60_000;
 const LOADING: UILoadStateType.LOADING = 1;
 
-/** Buttons that end a guide, a story, a talk, an offer or an invitation. */
-export const interruptions = ['shipBtn', 'img_jump_01.png', 'leaveBtn', 'close_sure', 'event_confirm', 'btn_no'];
+/** Revives a player who has died in a shared fight. */
+export const REVIVE = 'btn_here';
+/** Buttons that end a guide, a story, a talk, an offer, an invitation or a death. */
+export const interruptions = [
+  'shipBtn',
+  'img_jump_01.png',
+  'leaveBtn',
+  'close_sure',
+  'event_confirm',
+  'btn_no',
+  REVIVE,
+];
 
 export interface Spectator {
   /** Called once the fighters of both sides are shown. */
