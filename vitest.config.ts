@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import { groupBy } from 'es-toolkit';
 import { defineConfig } from 'vitest/config';
 import { filesBelow } from './tools/content/output.ts';
 
@@ -28,9 +29,11 @@ function projectOf(file: string): Project {
   return /\bvi\.mock\(|\/test(D3|Ctrl|Huds|Field)'/.test(text) ? 'lone' : 'parts';
 }
 
+const files = groupBy(tests, projectOf);
+
 const project = (name: Project, isolate: boolean) => ({
   extends: true as const,
-  test: { name, isolate, include: tests.filter((file) => projectOf(file) === name) },
+  test: { name, isolate, include: files[name] },
 });
 
 export default defineConfig({

@@ -10,7 +10,7 @@ import { Code, Refusal, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { type Id, MailMsg, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
-import { arrivalOf, geneList, giveGift, type Gift as Reward } from './bag/gifts';
+import { arrivalOf, geneList, giveGift, type Gift as Reward, splitMoney } from './bag/gifts';
 import { giveExperience } from './heroes/experience';
 
 /** A mail as a feature passes it to `sendMail`. */
@@ -50,8 +50,6 @@ const welcomeGift: readonly Pair[] = [
 const KEPT_SECONDS = 7 * 86_400;
 /** Row of cfg_general: how many mails a player can have. */
 const CAPACITY = 8;
-/** Column `type` of cfg_item. */
-const CURRENCY = 13;
 
 const boxOf = keptState('mails.box', (_: Player) => ({ mails: [] as Mail[], lastId: 0, isWelcomed: false }));
 
@@ -126,7 +124,7 @@ function attachedTo(player: Player, { letter, gift }: Mail) {
   const { items: sent = [], genes: sentGenes = [], exp = 0 } = letter;
   const attached = { items: sent, genes: sentGenes };
   const { items, genes } = gift === Gift.waiting ? arrivalOf(player, attached) : attached;
-  const [money, goods] = partition(items, ([kind]) => player.game.st.GetItemData(kind)?.type === CURRENCY);
+  const [money, goods] = splitMoney(player, items);
   return {
     asset: money.map(([asset_type, asset_num]) => ({ asset_type, asset_num })),
     goods: goods.map(([base_id, num]) => ({ base_id, num })),

@@ -204,7 +204,7 @@ logout.on((player) => {
 
 login.on((player) => {
   const { last, isCutOff } = traceOf(player);
-  // Who has left the guild meanwhile would stand in a camp of nobody.
+  // The map's group may have changed meanwhile, for example because the player has left the guild.
   if (!last || !isCutOff || groupOn(player, last.map) !== last.group) return;
   appear(player, last);
   showMap(player);

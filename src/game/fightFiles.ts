@@ -94,8 +94,8 @@ const fights: { readonly [Id in RequestId]?: (body: Requests[Id]) => Fight } = {
   [ExploreMsg.fightEvent]: ({ event_id: id }) => [SkarnvelView, rows().cfg_expeditionEvent.row(id)?.map_id],
 };
 
-const firstOf = <Row>(table: { readonly rows: ReadonlyMap<unknown, Row> } | undefined): Row | undefined =>
-  table?.rows.values().next().value;
+const firstOf = <Row>(table: { readonly rows: ReadonlyMap<unknown, Row> }): Row | undefined =>
+  table.rows.values().next().value;
 
 /**
  * Sends a request. If it starts a fight, the fight's files are loaded first: on a bad line they may not arrive, and the

@@ -1,7 +1,7 @@
 import { sumBy } from 'es-toolkit';
-import type { Game } from '#server/game/Game';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { storesOf } from './stores';
 
@@ -19,20 +19,14 @@ const needs: Need[] = [];
 /** Registers a use of items of which a player needs only so many, such as a mount's card. */
 export const addNeed = (need: Need): void => void needs.push(need);
 
-/**
- * Registers items that only pay for steps: once all are done, nobody needs them any more. `stepsOf` lists the same steps
- * for every player.
- */
+/** Registers items that only pay for steps: once all are done, nobody needs them any more. */
 export function addSteps(stepsOf: (player: Player) => readonly Step[]): void {
   // Most questions are about other items, and the steps can be many.
-  const materials = new WeakMap<Game, ReadonlySet<number>>();
+  const materialsOf = stateOf(
+    (player: Player) => new Set(stepsOf(player).flatMap(({ cost = [] }) => cost.map(([kind]) => kind))),
+  );
   addNeed((player, { id }) => {
-    const { game } = player;
-    if (!materials.has(game)) {
-      const costs = stepsOf(player).flatMap(({ cost = [] }) => cost);
-      materials.set(game, new Set(costs.map(([kind]) => kind)));
-    }
-    if (!materials.get(game)?.has(id)) return undefined;
+    if (!materialsOf(player).has(id)) return undefined;
     const left = stepsOf(player).flatMap(({ cost = [], isDone }) => (isDone ? [] : cost));
     return sumBy(left, ([kind, count]) => (kind === id ? count : 0));
   });

@@ -49,7 +49,7 @@ export function demandRoom(player: Player, count = 1): void {
 }
 
 /** Returns the items gained by decomposing the stones. */
-export const shardsOf = (player: Player, stones: readonly Stone[]): Pair[] =>
+export const shardsOf = (player: Player, stones: readonly Pick<Stone, 'kind'>[]): Pair[] =>
   sumPairs(stones.flatMap((stone) => stoneRow(player, stone).resolve_item.slice(0, 1)));
 
 /** Whether the player has stones of this quality decomposed. The lowest choice covers the two lowest qualities. */
@@ -63,8 +63,10 @@ const makeStones = ({ game }: Player, [kind, count]: Pair): Stone[] =>
 
 keepApart(ENERGY_STONE, {
   sift: (player, item) => {
-    const { rare } = stoneRow(player, { kind: item[0] });
-    return isUnwanted(player, rare) ? shardsOf(player, makeStones(player, item)) : [item];
+    const [kind, count] = item;
+    const stone = { kind };
+    if (!isUnwanted(player, stoneRow(player, stone).rare)) return [item];
+    return shardsOf(player, Array<typeof stone>(count).fill(stone));
   },
   keep: (player, items) => {
     const stones = items.flatMap((item) => makeStones(player, item));

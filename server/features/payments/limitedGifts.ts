@@ -63,9 +63,10 @@ addToPurchase((player, { id, type }, isPaid) => {
   const pack = type === kind.pack ? player.game.st.getTimeLimlitedGift(id % 100) : undefined;
   if (!pack) return undefined;
   const offers = offersOf(player);
-  const end = offers.get(pack.id) ?? 0;
-  if (!isPaid && (end === 0 || !isOnSale(player, end))) refuse(Code.expired);
-  if (!isPaid && !isUseful(player, pack.id)) refuse(Code.notNeeded);
+  if (!isPaid) {
+    if (!isOnSale(player, offers.get(pack.id) ?? 0)) refuse(Code.expired);
+    if (!isUseful(player, pack.id)) refuse(Code.notNeeded);
+  }
   const after = (): void => {
     offers.set(pack.id, 0);
     player.push(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, listMessage(player));

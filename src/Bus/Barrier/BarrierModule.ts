@@ -7,7 +7,7 @@ import { Module } from '#src/framework/app/Module';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import { getItem, setItem } from '#src/framework/util/storage';
 import { AssistMsg } from '#src/proto';
-import { pageOf } from '#src/ui/tab/addPage';
+import { addPage } from '#src/ui/tab/addPage';
 import { Toast } from '#src/ui/tips/Toast';
 import { BarrierBattleView } from './BarrierBattleView';
 import { BarrierCache } from './BarrierCache';
@@ -43,7 +43,6 @@ export class BarrierModule extends Module {
   declare proxy: BarrierProxy;
   /** True from the start of a fight until its end is handled. */
   private _battle = false;
-  private cancelWait?: () => void;
 
   override afterStart(): void {
     this.cache = new BarrierCache();
@@ -51,17 +50,15 @@ export class BarrierModule extends Module {
     m.uiMgr.registUI(BarrierView);
   }
 
-  /** Called on every connection. */
+  /** Called once, before the first login. */
   init(): void {
-    this.cancelWait?.();
-    this.cancelWait = whenOpen(BARRIER_VIEW_ID, this.onFuncOpen, this);
+    whenOpen(BARRIER_VIEW_ID, this.onFuncOpen, this);
     this.proxy.listenerBattle(this.onListenerBattleRes);
     this.proxy.listenerMopup(this.onListenerMopupRes);
   }
 
   onFuncOpen(): void {
-    const button = pageOf(BarrierView, BARRIER_VIEW_ID, { window: BARRIER_PAGE, dot: this.barrierDot });
-    if (!m.common_tab.hasRegiestBtn(button)) m.common_tab.registETabBtn(button);
+    addPage(BarrierView, BARRIER_VIEW_ID, { window: BARRIER_PAGE, dot: this.barrierDot });
   }
 
   /** The barrier never shows a red dot. */

@@ -17,7 +17,7 @@ declare global {
   }
 }
 
-/** The feature's function id. */
+/** Row of `cfg_uiview`. */
 const ENERGY_STONES: ViewId = 392011;
 
 /** Energy stones: items that heroes wear in ten holes. The server owns them; this manager caches and queries them. */

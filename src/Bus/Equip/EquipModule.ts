@@ -181,8 +181,8 @@ export class EquipModule extends Module {
 
   // ── Equipped items ──
 
-  /** Fetches the current hero's equipment. Resolves with whether there is any news. */
-  readonly getEquipUIData = async (): Promise<boolean> => Boolean(this.curHid) && this.heroEquips.fetch(this.curHid!);
+  /** Fetches the current hero's equipment. Resolves with false if there is no hero or the server refuses. */
+  readonly getEquipUIData = async (): Promise<boolean> => (this.curHid ? this.heroEquips.fetch(this.curHid) : false);
   readonly getAllEquipData = this.heroEquips.getAllEquipData;
   readonly getUpdatedNewEquipData = this.heroEquips.getUpdatedNewEquipData;
   readonly RolesScore = this.heroEquips.RolesScore;

@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-/** The page's function id. */
+/** Row of `cfg_uiview`. */
 const STRONG_VIEW: ViewId = 392001;
 /** Ids of the screens where strengthening materials can be obtained. */
 const WAYS: readonly ViewId[] = [390905, 390902, 392701];

@@ -14,7 +14,7 @@ export class GeneWindow {
   onOpened(viewId: ViewId): void {
     const page = genePages[viewId];
     if (!page) return;
-    if (page.view === GenePage.strong) this.maxGeneLv = [...m.st.table.cfg_genelv!.rows.values()].at(-1)?.lv ?? 1;
+    if (page.view === GenePage.strong) this.maxGeneLv = [...m.st.table.cfg_genelv.rows.values()].at(-1)?.lv ?? 1;
     registerPage(viewId, page);
     this.openList[m.st.getUIViewItem(viewId)?.order ?? 0] = page.hasRedDot;
   }

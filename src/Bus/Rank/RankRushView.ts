@@ -218,9 +218,8 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
 
   private async claim(rowId: number, type: number | undefined): Promise<void> {
     const { reqGetRushAward1, reqGetRushAward2 } = m.rank_m.model;
-    const { current_id } = this.select_data ?? {};
-    if (type === OF_BOARD && current_id === undefined) return;
-    const reply = await (type === OF_BOARD ? reqGetRushAward1(current_id!) : reqGetRushAward2(rowId));
+    const { select_data: race } = this;
+    const reply = await (type === OF_BOARD ? race && reqGetRushAward1(race.current_id) : reqGetRushAward2(rowId));
     if (reply) await this.updateRank();
   }
 

@@ -18,11 +18,6 @@ declare global {
 
 const REAGENT_BUTTON = 404;
 
-/** Result of using a reagent: the new count, or an error code. */
-export type UseResult =
-  | { readonly reagent_id: number; readonly reagent_used_num: number }
-  | { readonly res: number; readonly reagent_id?: undefined };
-
 /** Reagents strengthen all heroes. The military rank limits how many of each may be used. */
 @Injectable(moduleInjector)
 export class ReagentModule extends Module {

@@ -3,25 +3,15 @@ import { download } from './download';
 /** Returns an image element, as textures of 3D models need it. */
 export const decodeImage = (url: string): Promise<HTMLImageElement> =>
   download(url, async (response) => {
-    const image = await imageOf(await response.blob());
-    await image.decode();
-    return image;
+    const image = new Image();
+    image.src = URL.createObjectURL(await response.blob());
+    try {
+      await image.decode();
+      return image;
+    } finally {
+      URL.revokeObjectURL(image.src);
+    }
   });
-
-async function imageOf(file: Blob): Promise<HTMLImageElement> {
-  const image = new Image();
-  const loaded = new Promise((done, failed) => {
-    image.onload = done;
-    image.onerror = () => failed(new Error('not an image'));
-  });
-  image.src = URL.createObjectURL(file);
-  try {
-    await loaded;
-    return image;
-  } finally {
-    URL.revokeObjectURL(image.src);
-  }
-}
 
 /** An image file, and its pixels from the decoding until they have gone to the graphics card. */
 export interface StoredImage {

@@ -203,7 +203,9 @@ export class PointerRouter {
     if (touchId === MOUSE_ID) return chainOf(hitTest(stage, x, y) ?? stage);
     if (!isMoving) return chainOf(hitTestFinger(stage, x, y, FINGER / scale) ?? stage);
     const touch = this.touches.get(touchId);
-    const isStill = touch && Math.hypot(x - touch.startX, y - touch.startY) < TREMOR / scale;
+    // Once the finger has slid away, `over` is no longer what was pressed.
+    const isStill =
+      touch && touch.over === touch.pressed && Math.hypot(x - touch.startX, y - touch.startY) < TREMOR / scale;
     return isStill ? touch.over : chainOf(hitTest(stage, x, y) ?? stage);
   }
 

@@ -1,8 +1,8 @@
 import { Handler, Signal, timer } from '#engine';
 import { nextGameDay, openDayOf } from '#src/config/gameDay';
-import { ask } from '#src/framework/network/replies';
 import { GmMsg } from '#src/proto';
 import { NEW_DAY_EVENT } from '../events/playerEvents';
+import { ask } from '../network/replies';
 import { Handlers } from '../util/Handlers';
 import { Alarms } from './Alarms';
 import { DateUtil } from './DateUtil';

@@ -1,9 +1,7 @@
 import { type Callback, runCallback, set } from '#engine';
-import { TopCoinType } from '#src/config/currency';
 import type { ViewClass } from '../view/UIBaseComp';
+import { DEFAULT_COINS } from './addPage';
 import type { TabBtn } from './tabTypes';
-
-const DEFAULT_COINS = [TopCoinType.gold_coin, TopCoinType.diamond];
 
 type IsDotted = () => unknown;
 

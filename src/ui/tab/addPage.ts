@@ -3,7 +3,7 @@ import type { ViewRef } from '../manager/ViewRegistry';
 import { keyOf } from '../view/UIBaseComp';
 import type { TabBtn } from './tabTypes';
 
-const DEFAULT_COINS = [TopCoinType.gold_coin, TopCoinType.diamond];
+export const DEFAULT_COINS = [TopCoinType.gold_coin, TopCoinType.diamond];
 
 interface Options extends Partial<Omit<TabBtn, 'type' | 'coinTypes' | 'isShowDot'>> {
   /** Label of the tab and title of the window. */
