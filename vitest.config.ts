@@ -20,13 +20,13 @@ type Project = 'first' | 'game' | 'lone' | 'parts';
 /**
  * Loading modules takes longer than most tests, so most files share those of their process: in one project those that
  * play the whole game, in another those of its parts. A file is alone if it replaces a module, which must not be loaded
- * yet, or opens the 3D world, which lives on in its modules.
+ * yet, or if it opens the 3D world or replaces the loader's files, which live on in their modules.
  */
 function projectOf(file: string): Project {
   const text = readFileSync(file, 'utf8');
   if (longest.includes(file)) return 'first';
   if (text.includes('/testClient')) return 'game';
-  return /\bvi\.mock\(|\/test(D3|Ctrl|Huds|Field)'/.test(text) ? 'lone' : 'parts';
+  return /\bvi\.mock\(|\bopenAssets\(|\/test(D3|Ctrl|Huds|Field)'/.test(text) ? 'lone' : 'parts';
 }
 
 const files = groupBy(tests, projectOf);

@@ -72,10 +72,8 @@ test('completion waits for the end of the frame', async () => {
 test('files that fail to load are reported, and the others still load', async () => {
   const errors: string[] = [];
   const running: number[] = [];
-  // Earlier test files of the same process may have left files that never arrive.
-  const stuck = loader.running;
   loader.on(LoaderEvent.ERROR, null, (path: string) => errors.push(path));
-  loader.on(LoaderEvent.RUNNING, null, (count: number) => running.push(count - stuck));
+  loader.on(LoaderEvent.RUNNING, null, (count: number) => running.push(count));
   expect(await load(['gone.json', 'broken.json', 'a.json'])).toBe(false);
   expect(errors.sort()).toEqual(['broken.json', 'gone.json']);
   expect(running).toEqual([1, 2, 3, 2, 1, 0]);
