@@ -85,7 +85,7 @@ export class AchievementModule extends Module {
 
   /** Called through `callLater`, so it runs once even if a reward changes several currencies. */
   private redraw(): void {
-    if (m.uiMgr.isShowing(AchievementUIView)) m.uiMgr.getUI(AchievementUIView)?.redraw();
+    m.uiMgr.shownUI(AchievementUIView)?.redraw();
   }
 
   private onOpened(): void {

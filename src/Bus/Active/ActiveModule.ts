@@ -188,7 +188,7 @@ export class ActiveModule extends Module {
   }
 
   private refreshFirstCharge(): void {
-    if (m.uiMgr.isShowing(FirstChargeGiftView)) m.uiMgr.updateUI(FirstChargeGiftView, GIFT_DAYS);
+    m.uiMgr.shownUI(FirstChargeGiftView)?.onUpdateUI(GIFT_DAYS);
     m.main_m.updateBtnById(GIFT_BUTTON);
   }
 }

@@ -113,7 +113,7 @@ export class AssassinModule extends Module {
     if (!page?.isShow()) return;
     page.updateAssassinList(this.model.AssassinIems, scrollsBack);
     page.updateCurAssassinInfoShow();
-    if (m.uiMgr.isShowing(AssassinSelectedUIView)) m.uiMgr.updateUI(AssassinSelectedUIView);
+    m.uiMgr.shownUI(AssassinSelectedUIView)?.onUpdateUI();
   };
 
   // ── Drones and slots ──

@@ -148,6 +148,6 @@ export class AssisterMoudule extends Module {
   private refresh(): void {
     m.main_m.updateBtnById(BUTTON_ID);
     m.common_tab.refreshETabViewBtns(WINDOW);
-    for (const page of [AssiterView, AssisterBag]) if (m.uiMgr.isShowing(page)) m.uiMgr.updateUI(page);
+    for (const page of [AssiterView, AssisterBag]) m.uiMgr.shownUI(page)?.onUpdateUI();
   }
 }

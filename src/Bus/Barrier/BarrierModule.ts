@@ -86,7 +86,7 @@ export class BarrierModule extends Module {
   }
 
   readonly updateHero = (): void => {
-    if (m.uiMgr.isShowing(BARRIER_PAGE)) m.uiMgr.updateUI(BARRIER_PAGE);
+    m.uiMgr.shownUI(BARRIER_PAGE)?.onUpdateUI();
   };
 
   // ── A fight ──

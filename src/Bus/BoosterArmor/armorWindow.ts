@@ -9,7 +9,7 @@ const { type, viewId, bagViewId, btnId, str } = BOOSTER_ARMOR_CONST;
 export function refreshArmor(): void {
   m.main_m.updateBtnById(btnId);
   for (const page of ['BoosterArmorView', 'BoosterBagView'] as const) {
-    if (m.uiMgr.isShowing(page)) m.uiMgr.updateUI(page);
+    m.uiMgr.shownUI(page)?.onUpdateUI();
   }
   m.common_tab.refreshETabViewBtns(type);
 }

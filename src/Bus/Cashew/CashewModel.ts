@@ -48,7 +48,7 @@ export class CashewModel {
     this.vipBonus = tree.vip_ratio;
     timer.clear(this, this.endWait);
     if (tree.free_time > 0) timer.once(1000 * tree.free_time, this, this.endWait);
-    if (m.uiMgr.isShowing(CashewUIView)) m.uiMgr.updateUI(CashewUIView, isShaken);
+    m.uiMgr.shownUI(CashewUIView)?.onUpdateUI(isShaken);
     refreshWelfareDots();
   }
 

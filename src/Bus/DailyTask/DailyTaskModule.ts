@@ -77,7 +77,7 @@ export class DailyTaskModule extends Module {
   }
 
   onRetrieveInfoRes(): void {
-    if (m.uiMgr.isShowing(DailyRetrieveView)) m.uiMgr.updateUI(DailyRetrieveView);
+    m.uiMgr.shownUI(DailyRetrieveView)?.onUpdateUI();
   }
 
   private addPages(): void {

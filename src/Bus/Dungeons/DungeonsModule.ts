@@ -53,7 +53,7 @@ export class DungeonsModule extends Module {
 
   private async refetch(): Promise<void> {
     await this.requests.askCounts();
-    if (m.uiMgr.isShowing(PAGE)) m.uiMgr.getUI(DungeonsMain)?.showCounts();
+    m.uiMgr.shownUI(DungeonsMain)?.showCounts();
   }
 
   // ── The page ──

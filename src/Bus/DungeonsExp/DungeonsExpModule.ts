@@ -54,7 +54,7 @@ export class DungeonsExpModule extends Module {
 
   private async refetch(): Promise<void> {
     await this.model.refetch();
-    if (m.uiMgr.isShowing(PAGE)) m.uiMgr.getUI(DungeonsExpMain)?.refreshChallengeCount();
+    m.uiMgr.shownUI(DungeonsExpMain)?.refreshChallengeCount();
   }
 
   // ── The page ──

@@ -56,7 +56,7 @@ export class EmailModule extends Module {
     const isDone = await this.model.requestReadMailMessage(id);
     if (!isDone) return false;
     const { mails } = this.model;
-    if (m.uiMgr.isShowing(EmailMainView)) m.uiMgr.getUI(EmailMainView)?.updateReadStat(mails);
+    m.uiMgr.shownUI(EmailMainView)?.updateReadStat(mails);
     this.checkAllEmailUsable(mails);
     return true;
   };
@@ -81,7 +81,7 @@ export class EmailModule extends Module {
   /** Called when the list arrives. */
   onShowEmailView(): void {
     const { mails } = this.model;
-    if (m.uiMgr.isShowing(EmailMainView)) m.uiMgr.getUI(EmailMainView)?.updateEmailList(mails);
+    m.uiMgr.shownUI(EmailMainView)?.updateEmailList(mails);
     this.checkAllEmailUsable(mails);
   }
 

@@ -103,8 +103,8 @@ function waiting(reply: Promise<boolean>): Promise<boolean> {
   return reply.finally(() => m.YMain.hideChangeWait());
 }
 
-function redraw(...views: readonly ViewName[]): void {
-  for (const view of views) if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
+function redraw(...views: readonly (StonePage | 'EnergyStoneDecomView')[]): void {
+  for (const view of views) m.uiMgr.shownUI(view)?.onUpdateUI();
 }
 
 function afterInsert(): void {

@@ -198,7 +198,7 @@ export class EquipModule extends Module {
   /** Listeners read the stored equipment, so the change is announced only when the new list has arrived. */
   readonly onWornChange = async (hid: Id): Promise<void> => {
     if (!(await this.heroEquips.fetch(hid))) return;
-    if (m.uiMgr.isShowing(EquipUIView)) m.uiMgr.getUI(EquipUIView)?.redraw();
+    m.uiMgr.shownUI(EquipUIView)?.redraw();
     this.equip_change.dispatch(hid);
   };
 

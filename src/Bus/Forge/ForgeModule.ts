@@ -44,7 +44,7 @@ export class ForgeModule extends Module {
     m.main_m.updateBtnById(FORGE_BUTTON);
     m.common_tab.refreshRoleList();
     m.common_tab.refreshETabViewBtns();
-    if (m.uiMgr.isShowing(ForgeView.main)) m.uiMgr.updateUI(ForgeView.main);
+    m.uiMgr.shownUI(ForgeView.main)?.onUpdateUI();
   };
 
   /** Shows the total strengthening bonus of the selected hero. */

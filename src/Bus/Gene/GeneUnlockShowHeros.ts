@@ -71,7 +71,7 @@ export class GeneUnlockShowHeros extends UIPanel<GeneUnlockShowHeroUI> {
     this.display?.hide();
     m.gene_m.onShowEnded();
     // Give the 3D display back to the gene page.
-    if (m.uiMgr.isShowing(GenePage.injection)) m.uiMgr.updateUI(GenePage.injection, {});
+    m.uiMgr.shownUI(GenePage.injection)?.onUpdateUI({});
   }
 
   override onUpdateUI({ geneEffectId, isMutation = false }: Form): void {

@@ -48,7 +48,7 @@ export class GiftShopModule extends Module {
   }
 
   updateShop(): void {
-    if (m.uiMgr.isShowing(GiftShopView)) m.uiMgr.updateUI(GiftShopView);
+    m.uiMgr.shownUI(GiftShopView)?.onUpdateUI();
     m.common_tab.refreshETabViewBtns();
     m.main_m.updateBtnById(SHOP_BUTTON);
   }

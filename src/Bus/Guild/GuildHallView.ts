@@ -12,7 +12,6 @@ import { ColorConst } from '#src/ui/text/textColors';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildConst, GuildPost, guildAtlas, guildFunctions } from './guildConst';
 import { hasRight, holds, showGuildRules } from './guildTips';
-import { shownView } from './requests/pages';
 import { share } from './upgradeBoxes';
 
 const [GOLD, DIAMOND] = [1, 2];
@@ -45,7 +44,7 @@ export class GuildHallView extends UIPanel<GuildHallViewUI> {
   static readonly fetch = (): Promise<void> =>
     m.guild_m.fetchForDot(GuildHallMsg.info, {}, (data) => {
       m.guild_m.state.hall = data;
-      shownView(GuildHallView)?.refreshView();
+      m.uiMgr.shownUI(GuildHallView)?.refreshView();
       m.guild_m.systemPage?.showHallDot();
     });
 

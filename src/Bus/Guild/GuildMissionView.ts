@@ -16,7 +16,6 @@ import { guildAtlas } from './guildConst';
 import { showGuildRules } from './guildTips';
 import { highlight, showLine } from './htmlLine';
 import { isAccepted, MissionState } from './missionStates';
-import { shownView } from './requests/pages';
 import { showStars } from './stars';
 
 type MissionCell = CellOf<GuildMissionViewUI['mission_list']>;
@@ -70,7 +69,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   static readonly fetch = (): Promise<void> =>
     m.guild_m.fetchForDot(GuildMissionMsg.list, {}, (reply) => {
       m.guild_m.state.missions = reply;
-      shownView(GuildMissionView)?.refreshView();
+      m.uiMgr.shownUI(GuildMissionView)?.refreshView();
       m.guild_m.systemPage?.showMissDot();
     });
 

@@ -35,7 +35,6 @@ import { ETabGuildType, GuildPage, guildViews } from './guildConst';
 import { updateGuildButton } from './guildTips';
 import { fetchBosses } from './requests/boss';
 import { showSpeedUpButton } from './requests/missions';
-import { shownView } from './requests/pages';
 
 declare global {
   interface Modules {
@@ -234,7 +233,7 @@ export class GuildModule extends Module {
 
   /** The buildings page, or undefined if it is not showing. */
   get systemPage(): GuildSystemView | undefined {
-    return shownView(GuildSystemView);
+    return m.uiMgr.shownUI(GuildSystemView);
   }
 
   onHideGuildView(): void {

@@ -30,7 +30,6 @@ import { MissionState } from './missionStates';
 import { fetchBosses } from './requests/boss';
 import { refreshBuilding } from './requests/buildings';
 import { showSpeedUpButton } from './requests/missions';
-import { shownView } from './requests/pages';
 
 /** Events that a membership push can carry. */
 const Event = { dissolved: 1, expelled: 2, joined: 3 };
@@ -60,7 +59,7 @@ export class GuildPushes {
       updateGuildButton();
       m.guild_m.systemPage?.showBoxDot();
       // A mate's box may have brought the next reward.
-      shownView(GuildBoxView)?.refreshScore();
+      m.uiMgr.shownUI(GuildBoxView)?.refreshScore();
     });
     onPush(GuildMsg.membersChanged, this.onMembers);
     onPush(GuildBossMsg.list, m.guild_m.callbackBossData1);
@@ -68,14 +67,14 @@ export class GuildPushes {
       const data = m.guild_m.state.calls;
       if (!data) return;
       data.accelerate_list = accelerate_list;
-      shownView(GuildQuickenDialog)?.refreshView();
+      m.uiMgr.shownUI(GuildQuickenDialog)?.refreshView();
       showSpeedUpButton();
     });
     onPush(GuildMsg.CS_GUILD_APPLY_LIST, (applications) => {
       m.guild_m.control.ApplyData = applications;
       updateGuildButton();
-      shownView(GuildInfoView)?.refreshView();
-      shownView(GuildApplyListDialog)?.refreshList();
+      m.uiMgr.shownUI(GuildInfoView)?.refreshView();
+      m.uiMgr.shownUI(GuildApplyListDialog)?.refreshList();
       refreshTabs();
     });
   }
@@ -83,14 +82,14 @@ export class GuildPushes {
   listenToMissions(): void {
     onPush(GuildMissionMsg.matesMissions, (calls) => {
       m.guild_m.state.calls = calls;
-      shownView(GuildQuickenDialog)?.refreshView();
+      m.uiMgr.shownUI(GuildQuickenDialog)?.refreshView();
       showSpeedUpButton();
     });
     onPush(GuildMissionMsg.refresh, ({ task_list: [changed] }) => {
       const missions = m.guild_m.state.missions?.task_list;
       const place = missions?.findIndex(({ uuid }) => uuid === changed?.uuid) ?? -1;
       if (missions && changed && place >= 0) missions[place] = changed;
-      shownView(GuildMissionView)?.refreshView();
+      m.uiMgr.shownUI(GuildMissionView)?.refreshView();
     });
   }
 
@@ -136,7 +135,7 @@ export class GuildPushes {
       void fetchBosses(0);
     }
     m.guild_m.systemPage?.refreshInfo();
-    shownView(GuildListView)?.refreshView();
+    m.uiMgr.shownUI(GuildListView)?.refreshView();
     updateGuildButton();
     if (state.state === Event.joined) void this.onJoined();
     else if (state.state === Event.dissolved) this.onLost('您的兵团已解散');
@@ -186,7 +185,7 @@ export class GuildPushes {
   }
 
   private readonly onMembers = ({ role_list, master_name, deputy, elder }: Sc_10200021): void => {
-    const page = shownView(GuildInfoView);
+    const page = m.uiMgr.shownUI(GuildInfoView);
     const { myGuildData } = m.guild_m.state;
     if (!page || !myGuildData) return;
     set(myGuildData, { role_list, deputy, elder });
@@ -213,14 +212,14 @@ export class GuildPushes {
       updateGuildButton();
       systemPage.showHallDot();
     } else m.guild_m.state.hall = data;
-    shownView(GuildHallView)?.refreshView();
+    m.uiMgr.shownUI(GuildHallView)?.refreshView();
   };
 
   private readonly onMission = ({ uuid, falg_id, end_time }: Sc_10310003): void => {
     const mission = m.guild_m.state.missions?.task_list.find((one) => one.uuid === uuid);
     if (mission && falg_id === MissionState.done) mission.task_state = falg_id;
     if (mission && falg_id === MissionState.running) set(mission, { task_state: falg_id, end_time });
-    if (mission) shownView(GuildMissionView)?.refreshView();
+    if (mission) m.uiMgr.shownUI(GuildMissionView)?.refreshView();
     m.guild_m.systemPage?.refreshInfo();
     updateGuildButton();
   };

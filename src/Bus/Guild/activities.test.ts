@@ -25,7 +25,6 @@ import { GuildCampsiteView } from './camp/GuildCampsiteView';
 import { GuildCampView } from './camp/GuildCampView';
 import { GuildSystemView } from './GuildSystemView';
 import { GuildTipDialog } from './GuildTipDialog';
-import { shownView } from './requests/pages';
 
 const BOSS = 12001;
 const res = { result: 1, param: [] };
@@ -67,7 +66,7 @@ beforeEach(async () => {
 
 const uiOf = <View extends UIPanel>(view: ViewClass<View>): View['ui'] => {
   pass(20);
-  return shownView(view)!.ui;
+  return m.uiMgr.shownUI(view)!.ui;
 };
 const diamonds = (): number => amountOf(client.player, Currency.diamond);
 
@@ -279,7 +278,7 @@ test('energy sharing ends even if the server refuses the request for it', async 
   await enterCamp();
   await client.push(GuildCampMsg.sharingStarted, { res, role_name: '甲' });
   await wait(11, true);
-  expect([client.tips().at(-1), shownView(GuildCampView)!.inLink]).toEqual([
+  expect([client.tips().at(-1), m.uiMgr.shownUI(GuildCampView)!.inLink]).toEqual([
     expect.stringContaining('能量共享已中断'),
     false,
   ]);

@@ -77,6 +77,6 @@ export class LevelAwardModule extends Module {
     const dot = this.model.displayRedDotGetAward();
     if (dot !== this.lastDot) refreshWelfareButton();
     this.lastDot = dot;
-    if (m.uiMgr.isShowing(LevelAwardUIView)) m.uiMgr.updateUI(LevelAwardUIView);
+    m.uiMgr.shownUI(LevelAwardUIView)?.onUpdateUI();
   };
 }

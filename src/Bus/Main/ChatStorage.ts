@@ -97,7 +97,7 @@ export class ChatStorage {
   /** Empties the channel of a group that the player has left. */
   readonly forgetChannel = (channel: number): void => {
     this.listOf(channel)?.splice(0);
-    if (m.uiMgr.isShowing('ChatView')) m.uiMgr.updateUI('ChatView', { leftChannel: channel });
+    m.uiMgr.shownUI('ChatView')?.onUpdateUI({ leftChannel: channel });
   };
 
   /** Inserts a message in time order, after any with the same timestamp. */

@@ -33,7 +33,7 @@ export class ChatChannels {
 
   private set(channel: number, isOn: boolean): void {
     this.chatChanelMap.set(channel, isOn);
-    if (m.uiMgr.isShowing(CHAT_VIEW)) m.uiMgr.updateUI(CHAT_VIEW, { isUpdateChanel: true });
+    m.uiMgr.shownUI(CHAT_VIEW)?.onUpdateUI({ isUpdateChanel: true });
   }
 
   private readonly onFuncOpen = (): void => {

@@ -100,6 +100,6 @@ export class NatureDec extends UIPanel<NatureDecUI> {
   private async decompose(): Promise<void> {
     if (!(await m.nature_m.model.decReq())) return;
     this.updateList();
-    if (m.uiMgr.isShowing(NaturePage.bag)) m.uiMgr.updateUI(NaturePage.bag);
+    m.uiMgr.shownUI(NaturePage.bag)?.onUpdateUI();
   }
 }

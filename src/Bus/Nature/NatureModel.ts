@@ -32,7 +32,7 @@ export class NatureModel {
     this.tree.clear();
     for (const talents of reply.talent_info) this.tree.set(talents.hero_id, talents);
     if (updatesDots) m.nature_m.onHeroDotUpdate();
-    if (m.uiMgr.isShowing('NatureEqp')) m.uiMgr.updateUI('NatureEqp');
+    m.uiMgr.shownUI('NatureEqp')?.onUpdateUI();
   }
 
   async bagReq(): Promise<void> {

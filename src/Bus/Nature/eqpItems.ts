@@ -31,7 +31,7 @@ const target = (): readonly [hid: Id, talentId: number] => {
 async function closeAfter(change: Promise<boolean>): Promise<void> {
   if (!(await change)) return;
   m.uiMgr.hideUI('NatureEqp');
-  if (m.uiMgr.isShowing(NaturePage.talents)) m.uiMgr.updateUI(NaturePage.talents);
+  m.uiMgr.shownUI(NaturePage.talents)?.onUpdateUI();
 }
 
 /** A list row for a stone, either the inlaid one or one from the bag. */

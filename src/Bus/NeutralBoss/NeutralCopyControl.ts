@@ -54,7 +54,7 @@ export class NeutralCopyControl {
   }
 
   updateSeclectViewData(): void {
-    if (m.uiMgr.isShowing(NeutralCopySelectView)) m.uiMgr.getUI(NeutralCopySelectView)?.initData();
+    m.uiMgr.shownUI(NeutralCopySelectView)?.initData();
   }
 
   openAwardDialog(copyId: number): void {
@@ -104,6 +104,6 @@ export class NeutralCopyControl {
 
   /** The fight overlay, or undefined while it is hidden. */
   get battleView(): NeutralCopyBattleView | undefined {
-    return m.uiMgr.isShowing(NeutralCopyBattleView) ? m.uiMgr.getUI(NeutralCopyBattleView) : undefined;
+    return m.uiMgr.shownUI(NeutralCopyBattleView);
   }
 }

@@ -2,6 +2,7 @@ import type { PlayerEntry } from '#src/battle/boss/playerFighter';
 import { waitFor } from '#src/battle/manager/waitFor';
 import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
+import { Listeners } from '#src/framework/network/Listeners';
 import { onPush } from '#src/framework/network/onPush';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
@@ -68,12 +69,11 @@ export class NeutralFight {
 
   // ── Pushes ──
 
-  private listeners: (() => void)[] = [];
+  private readonly listeners = new Listeners();
 
   private listen(onDrops: (drops: Sc_10180009) => void): void {
     const { proxy } = this.control;
-    this.stopListening();
-    this.listeners = [
+    this.listeners.set(
       onPush(NeutralBossMsg.SC_NEUTRAL_SECOND_RADIO, (second) => this.onSecond(second)),
       onPush(NeutralBossMsg.SC_NEUTRAL_DISPLAY_DROP_ITEMS, (drops) => {
         this.control.battleView?.hideExitBtn();
@@ -87,11 +87,7 @@ export class NeutralFight {
         proxy.RoleInfo = proxy.RoleInfo.filter(({ play_id }) => play_id !== player_id);
         this.upDatePlayerExit(player_id);
       }),
-    ];
-  }
-
-  private stopListening(): void {
-    for (const stop of this.listeners) stop();
+    );
   }
 
   private onSecond({ boss_info, hurt_sort }: Sc_10180008): void {
@@ -136,7 +132,7 @@ export class NeutralFight {
     this.course.cancel();
     this.isInside = false;
     this.isStanding = false;
-    this.stopListening();
+    this.listeners.stop();
     MsgCenter.sendMsg(EventName.NEUTRAL_COPY_STOP_BATTLE);
     m.common_tips.hideTipsDialog();
     for (const view of ['InspireUIView', NeutralAccountDialog, NeutralCopyBattleView] as const) m.uiMgr.hideUI(view);

@@ -68,7 +68,7 @@ export class PersonalCopyModule extends Module {
     this._ifPersonalBossDotTips = isDotted;
     m.main_m.updateBtnById(MAIN_BUTTON);
     m.common_tab.refreshETabViewBtns();
-    if (m.uiMgr.isShowing(PersonalBossUIView)) m.uiMgr.getUI(PersonalBossUIView)?.refreshDots();
+    m.uiMgr.shownUI(PersonalBossUIView)?.refreshDots();
   }
   getIfPersonalBossDotTips(): boolean {
     return this._ifPersonalBossDotTips;

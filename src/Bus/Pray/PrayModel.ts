@@ -14,7 +14,7 @@ import { PrayUIView } from './PrayUIView';
 const LONGEST_LOG = 100;
 
 const redraw = (...views: readonly ViewClass[]): void => {
-  for (const view of views) if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
+  for (const view of views) m.uiMgr.shownUI(view)?.onUpdateUI();
 };
 
 /** The wishing well's server state and requests. A refused request changes nothing. */

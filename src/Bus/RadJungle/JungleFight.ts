@@ -4,6 +4,7 @@ import { BossResult, BossUI } from '#src/Bus/BossCommon/bossCommonTypes';
 import { type BossDrops, FieldBossFight, type FieldBossRequests } from '#src/Bus/BossCommon/FieldBossFight';
 import { showFieldBossHp } from '#src/Bus/BossCommon/fieldBosses';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { Listeners } from '#src/framework/network/Listeners';
 import { onPush } from '#src/framework/network/onPush';
 import { ask, SUCCESS } from '#src/framework/network/replies';
 import type { Run } from '#src/framework/util/SingleRun';
@@ -27,7 +28,7 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
     revive: (fuben_id, relife_type) => ask(JungleMsg.revive, { fuben_id, relife_type }),
     exit: (fuben_id) => ask(JungleMsg.leaveFight, { fuben_id }),
   };
-  private listeners: (() => void)[] = [];
+  private readonly listeners = new Listeners();
 
   protected get place(): number | undefined {
     return this.curId || undefined;
@@ -70,18 +71,15 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
   // ── Server messages ──
 
   readonly listenInWar = (): void => {
-    this.offInWarListen();
-    this.listeners = [
+    this.listeners.set(
       onPush(JungleMsg.duelChanged, (pk) => this.rivals.onPk(pk)),
       onPush(JungleMsg.fightState, (second) => this.onSecond(second)),
       onPush(JungleMsg.playerDied, (death) => this.offerRevival(death)),
       onPush(JungleMsg.movedToSafeZone, () => void m.RadJungle_m.goSafeZoneData()),
       onPush(JungleMsg.bossDied, (drops) => void this.onDrops(drops)),
-    ];
+    );
   };
-  readonly offInWarListen = (): void => {
-    for (const stop of this.listeners) stop();
-  };
+  readonly offInWarListen = (): void => this.listeners.stop();
 
   private onSecond({ boss_info, bel_role_info, com_role_info }: Sc_10140008): void {
     const { rb_boss } = this;

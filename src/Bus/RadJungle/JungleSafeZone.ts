@@ -2,6 +2,7 @@ import { showHealth } from '#src/Bus/BossCommon/BossRivals';
 import { enterSafeZone, SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { Listeners } from '#src/framework/network/Listeners';
 import { onPush } from '#src/framework/network/onPush';
 import { ask, isFine } from '#src/framework/network/replies';
 import { JungleMsg } from '#src/proto';
@@ -84,7 +85,7 @@ export class JungleSafeZone implements LiveFight {
     m.RadJungle_m.endFight();
     this.hideScreens();
     this.removeEventListen();
-    this.stopRadiation();
+    this.listeners.stop();
   }
 
   hideScreens(): void {
@@ -119,11 +120,10 @@ export class JungleSafeZone implements LiveFight {
 
   // ── Radiation ──
 
-  private listeners: (() => void)[] = [];
+  private readonly listeners = new Listeners();
 
   private listenToRadiation(): void {
-    this.stopRadiation();
-    this.listeners = [
+    this.listeners.set(
       onPush(JungleMsg.ownState, ({ role_info }) => {
         this.rb_radNum = role_info.radiation;
         if (role_info.hero_info_list.length > 0) showHealth(role_info);
@@ -133,10 +133,6 @@ export class JungleSafeZone implements LiveFight {
         // Let the player read the result first.
         if (!m.uiMgr.isShowing(RESULT_VIEW)) void this.leaveJungle();
       }),
-    ];
-  }
-
-  private stopRadiation(): void {
-    for (const stop of this.listeners) stop();
+    );
   }
 }

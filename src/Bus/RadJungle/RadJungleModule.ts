@@ -44,7 +44,7 @@ export class RadJungleModule extends Module {
   private async refetch(): Promise<void> {
     if (this.needInit) return;
     await this.getEntryNum();
-    if (m.uiMgr.isShowing(RadiationJungleUIView)) m.uiMgr.getUI(RadiationJungleUIView)?.showEntries();
+    m.uiMgr.shownUI(RadiationJungleUIView)?.showEntries();
   }
 
   readonly showRadBossView = (): Promise<void> => m.common_tab.showETabViewByType(TAB_TYPE, PAGE);

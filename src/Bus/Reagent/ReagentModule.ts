@@ -66,7 +66,7 @@ export class ReagentModule extends Module {
     this.isRedDotShown = [...this.redDots.values()].includes(true);
     m.main_m.updateBtnById(REAGENT_BUTTON);
     m.common_tab.refreshETabViewBtns();
-    if (m.uiMgr.isShowing(REAGENT_PAGE)) m.uiMgr.updateUI(REAGENT_PAGE);
+    m.uiMgr.shownUI(REAGENT_PAGE)?.onUpdateUI();
   };
 
   readonly oneReagentRedDot = ({ id, up_limit }: Tables['cfg_reagent']): void => {

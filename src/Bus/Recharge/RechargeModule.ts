@@ -25,6 +25,6 @@ export class RechargeModule extends Module {
 
   /** Redraws the page, whose bonuses change after a purchase. */
   onRecharge(): void {
-    if (m.uiMgr.isShowing('ReChargeView')) m.uiMgr.updateUI('ReChargeView');
+    m.uiMgr.shownUI('ReChargeView')?.onUpdateUI();
   }
 }

@@ -58,7 +58,7 @@ export class RideModel {
           this.rides = ride_msg;
           for (const ride of ride_msg) this.seen.set(ride.ride_id, ride);
           // The bag may just have offered a second card of a new mount.
-          if (m.uiMgr.isShowing('EasyUseUIView')) m.uiMgr.updateUI('EasyUseUIView');
+          m.uiMgr.shownUI('EasyUseUIView')?.onUpdateUI();
         },
       },
     );

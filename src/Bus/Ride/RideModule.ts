@@ -159,7 +159,7 @@ export class RideModule extends Module {
   readonly reqRenewRideInfo = async (): Promise<void> => {
     const [isFine, reply] = await this.model.reqRenewRideInfo();
     if (!isFine) return;
-    if (m.uiMgr.isShowing(RideRenewView)) m.uiMgr.updateUI(RideRenewView, reply?.hero_ride);
+    m.uiMgr.shownUI(RideRenewView)?.onUpdateUI(reply?.hero_ride);
     this.checkRenewRedDot();
   };
   readonly reqRenewRidePart = async (hid: Id, part: number): Promise<void> => {
@@ -171,7 +171,7 @@ export class RideModule extends Module {
 
   private afterDrive([isFine, reply]: RideResult<RideMsg.REQ_RIDE | RideMsg.REQ_CANCEL_RIDE>, state: number): void {
     if (!isFine || !reply) return;
-    if (m.uiMgr.isShowing(RideMainView)) m.uiMgr.getUI(RideMainView)?.rideCallback(reply.ride_id, state);
+    m.uiMgr.shownUI(RideMainView)?.rideCallback(reply.ride_id, state);
     this.reqRideInfo();
   }
 }

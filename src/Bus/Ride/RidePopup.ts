@@ -47,7 +47,7 @@ export class RidePopup extends UIPanel<RidePopupUI> {
     Tween.clearAll(this.ui.img_rays);
     if (!this.ui.panel_active.visible) return;
     this.display?.hide();
-    if (m.uiMgr.isShowing(COMPOSE)) m.uiMgr.updateUI(COMPOSE);
+    m.uiMgr.shownUI(COMPOSE)?.onUpdateUI();
   }
 
   private get display(): UID3ModelShowComp | undefined {

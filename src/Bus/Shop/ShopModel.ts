@@ -65,7 +65,7 @@ export class ShopModel {
     m.vip.set_vipGrade(level);
     m.vip.set_vipExp(exp);
     m.shop.vipView?.updateExpProgress();
-    for (const view of [PAGE, UPGRADE] as const) if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view, level);
+    for (const view of [PAGE, UPGRADE] as const) m.uiMgr.shownUI(view)?.onUpdateUI(level);
     m.vip.upDateVipRedDot();
   }
 

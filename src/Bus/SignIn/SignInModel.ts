@@ -37,6 +37,6 @@ export class SignInModel {
   }
 
   private show(changes: Partial<Sc_10090001>): void {
-    if (m.uiMgr.isShowing(SignInUIView)) m.uiMgr.updateUI(SignInUIView, changes);
+    m.uiMgr.shownUI(SignInUIView)?.onUpdateUI(changes);
   }
 }

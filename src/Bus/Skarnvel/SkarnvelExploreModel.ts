@@ -13,7 +13,7 @@ export const SkarnvelExploreModel = {
   /** Fetches the stage. If it has advanced and the stage screen is shown, the camera moves forward. */
   async reqSkarnsChallenge(): Promise<boolean> {
     const { skarnvel_m: mode, uiMgr } = m;
-    const screen = () => (uiMgr.isShowing(STAGE_VIEW) ? uiMgr.getUI(STAGE_VIEW) : undefined);
+    const screen = () => uiMgr.shownUI(STAGE_VIEW);
     if (mode.stage && mode.isCopyEnd(mode.stage.cur_id) && screen()) {
       await mode.onMove();
       screen()?.copyEndPop(true);

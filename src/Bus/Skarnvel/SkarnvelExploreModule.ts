@@ -88,8 +88,8 @@ export class SkarnvelExploreModule extends Module {
       if (!this.home) return;
       const spent = this.home.energy - energy;
       this.home.energy = energy;
-      if (m.uiMgr.isShowing(HOME_VIEW)) m.uiMgr.getUI(HOME_VIEW)?.onUpdateEnergy(energy);
-      if (m.uiMgr.isShowing(STAGE_VIEW)) m.uiMgr.getUI(STAGE_VIEW)?.onUpdateEnergy(spent);
+      m.uiMgr.shownUI(HOME_VIEW)?.onUpdateEnergy(energy);
+      m.uiMgr.shownUI(STAGE_VIEW)?.onUpdateEnergy(spent);
     });
   }
 
@@ -104,7 +104,7 @@ export class SkarnvelExploreModule extends Module {
   }
 
   redrawHome(): void {
-    if (m.uiMgr.isShowing(HOME_VIEW)) m.uiMgr.updateUI(HOME_VIEW);
+    m.uiMgr.shownUI(HOME_VIEW)?.onUpdateUI();
   }
 
   /** Refetches the home record, because its push lacks the energy and the patrol time. */

@@ -12,7 +12,7 @@ type SocialView = (typeof socialViews)[keyof typeof socialViews];
 export const SOCIAL_ATLAS = 'res/atlas/uiRes/social.atlas';
 
 export const redraw = (view: SocialView): void => {
-  if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
+  m.uiMgr.shownUI(view)?.onUpdateUI();
 };
 
 /** Shows a page, unless the player switched to another one while the request was in flight. */

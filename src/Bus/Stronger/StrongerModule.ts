@@ -77,7 +77,7 @@ export class StrongerModule extends Module {
   }
 
   updateStrongerTips(): void {
-    if (m.uiMgr.isShowing(StrongerGuideTip)) m.uiMgr.updateUI(StrongerGuideTip);
+    m.uiMgr.shownUI(StrongerGuideTip)?.onUpdateUI();
   }
 
   private takeAdvice(ways: readonly Pt_guide_strengthen[]): void {

@@ -63,13 +63,13 @@ export class TacTicsControl extends Module {
   /** Called after every change from the server. */
   updateInfo(): void {
     this.checkTacticsRed();
-    if (m.uiMgr.isShowing(PAGE)) m.uiMgr.updateUI(PAGE);
+    m.uiMgr.shownUI(PAGE)?.onUpdateUI();
   }
 
   // ── The page, while it is showing ──
 
   getUI(): TacticsMain | undefined {
-    return m.uiMgr.isShowing(TacticsMain) ? m.uiMgr.getUI(TacticsMain) : undefined;
+    return m.uiMgr.shownUI(TacticsMain);
   }
 
   selectType(info: TacTicsInfo): void {

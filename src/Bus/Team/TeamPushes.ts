@@ -1,3 +1,4 @@
+import { Listeners } from '#src/framework/network/Listeners';
 import { onPush } from '#src/framework/network/onPush';
 import {
   type Sc_10350005,
@@ -16,21 +17,19 @@ const [JOINED, ONLINE] = [1, 1];
 
 /** Listens for team pushes: invitations while the player has no team, otherwise the team's updates. */
 export class TeamPushes {
-  private listeners: (() => void)[] = [];
+  private readonly listeners = new Listeners();
 
   constructor(private readonly model: TeamModel) {}
 
   awaitTeam(): void {
-    this.stop();
-    this.listeners = [onPush(TeamMsg.invitations, this.onInvitations), this.listenForAnswers()];
+    this.listeners.set(onPush(TeamMsg.invitations, this.onInvitations), this.listenForAnswers());
   }
 
   followTeam(): void {
     const { model } = this;
     const { presenter } = model;
     const onReadyResult = (push: Sc_10350022): void => presenter.onReadyResult(push);
-    this.stop();
-    this.listeners = [
+    this.listeners.set(
       this.listenForAnswers(),
       onPush(TeamMsg.applicants, this.onApplicants),
       onPush(TeamMsg.readyState, ({ members, less_time }) => {
@@ -49,11 +48,7 @@ export class TeamPushes {
         void presenter.refreshMembers();
       }),
       onPush(TeamMsg.invitationRefused, ({ nick_name }) => showTip(`玩家${nick_name}拒绝了邀请`, true)),
-    ];
-  }
-
-  private stop(): void {
-    for (const stop of this.listeners) stop();
+    );
   }
 
   private readonly onInvitations = ({ invite_teams }: Sc_10350005): void => {

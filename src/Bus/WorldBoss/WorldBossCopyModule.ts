@@ -151,7 +151,7 @@ export class WorldBossCopyModule extends Module {
     if (index === undefined) showRefusal('BOSS不存在');
     this.wbSelectedIndex = index ?? -1;
     this.wbPageIndex = pageIndex;
-    const page = m.uiMgr.isShowing(WorldBossUIView) && m.uiMgr.getUI(WorldBossUIView);
+    const page = m.uiMgr.shownUI(WorldBossUIView);
     this.isBossChosen = !page;
     if (page) page.drawPage();
     else await this.showWBossUIView();

@@ -6,6 +6,7 @@ import { showBossInfo, showFieldBossHp } from '#src/Bus/BossCommon/fieldBosses';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
+import { Listeners } from '#src/framework/network/Listeners';
 import { SUCCESS } from '#src/framework/network/replies';
 import type { Run } from '#src/framework/util/SingleRun';
 import type { Pt_BossBaseInfo, Pt_OneBossMsg, Pt_RoleBaseInfo, Sc_10120008 } from '#src/proto';
@@ -24,7 +25,7 @@ export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
   wb_boss: Pt_OneBossMsg | undefined;
   protected readonly copy = ECopy.WorldBoss;
   protected readonly requests: FieldBossRequests<BossPlace>;
-  private listeners: (() => void)[] = [];
+  private readonly listeners = new Listeners();
 
   constructor(private readonly proxy: WorldBossProxy) {
     super();
@@ -106,18 +107,15 @@ export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
   // ── Server messages ──
 
   readonly listenAll = (): void => {
-    this.offListen();
-    this.listeners = [
+    this.listeners.set(
       this.WBSufferPKOrEnd(),
       this.WBWarAd(),
       this.WBDead(),
       this.WBDeadListen(),
       this.WBDropItemListen(),
-    ];
+    );
   };
-  readonly offListen = (): void => {
-    for (const stop of this.listeners) stop();
-  };
+  readonly offListen = (): void => this.listeners.stop();
 
   readonly WBSufferPKOrEnd = () => this.proxy.WBSufferPKOrEndProto((pk) => this.rivals.onPk(pk));
   readonly WBWarAd = () => this.proxy.WBWarAdProto((second) => this.onSecond(second));

@@ -135,7 +135,7 @@ export class GroupPVPModule extends Module {
 
   private showLineUps(animates: boolean): void {
     const { status, hasMatchResult } = this.cache;
-    if (m.uiMgr.isShowing(GroupPVPView)) m.uiMgr.getUI(GroupPVPView)?.updateStatus(animates);
+    m.uiMgr.shownUI(GroupPVPView)?.updateStatus(animates);
     // The order can't be shown before the first scene; the server continues without it.
     const asksOrder = status === EGroupPVPStatus.setSeq && hasMatchResult && m.YMain.isLoginEnd;
     if (asksOrder) void m.uiMgr.showAndUpdateUI(GroupPVPTeamSeq);
@@ -160,7 +160,7 @@ export class GroupPVPModule extends Module {
 
 /** The server has started the match and spent a challenge, so the main page's count is out of date. */
 function onTeamEnter(copyType: number): void {
-  if (copyType === groupPVPCopyId && m.uiMgr.isShowing(GroupPVPView)) m.uiMgr.getUI(GroupPVPView)?.refresh();
+  if (copyType === groupPVPCopyId) m.uiMgr.shownUI(GroupPVPView)?.refresh();
 }
 
 /** The push belongs to a login, so at the first one the dialog waits for the scene. */

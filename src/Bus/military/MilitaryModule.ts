@@ -134,7 +134,7 @@ export class MilitaryModule extends Module {
   };
 
   updateTaskUI(): void {
-    if (m.uiMgr.isShowing(MilitaryProgressUIView)) m.uiMgr.updateUI(MilitaryProgressUIView);
+    m.uiMgr.shownUI(MilitaryProgressUIView)?.onUpdateUI();
     timer.callLater(this, this.showTask);
   }
 

@@ -64,8 +64,8 @@ export class LoginModule extends Module {
       return;
     }
     this.proxy.reqHistServerList(() => {
-      if (m.uiMgr.isShowing(LoginUIView)) m.uiMgr.updateUI(LoginUIView);
-      if (m.uiMgr.isShowing(ServerListUIView)) m.uiMgr.updateUI(ServerListUIView);
+      m.uiMgr.shownUI(LoginUIView)?.onUpdateUI();
+      m.uiMgr.shownUI(ServerListUIView)?.onUpdateUI();
       callback?.();
     });
   }

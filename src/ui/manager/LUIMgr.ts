@@ -160,6 +160,11 @@ export class LUIMgr extends Module {
     return key !== undefined && (this.cache.get(key)?.isShow() ?? false);
   }
 
+  /** Returns the view if it is showing. A hidden one needs no update where it draws itself at each opening. */
+  shownUI<Ref extends ViewRef>(view: Ref): ViewOf<Ref> | undefined {
+    return this.isShowing(view) ? this.getUI(view) : undefined;
+  }
+
   isState(view: ViewRef, state = UILoadStateType.LOADEND): boolean {
     const key = this.registry.keyOf(view);
     return key !== undefined && this.loader.isState(key, state);

@@ -12,7 +12,7 @@ function take({ time, times }: Sc_10480001): void {
 }
 
 function startOver(): void {
-  if (m.uiMgr.isShowing(AppraiseView)) m.uiMgr.getUI(AppraiseView)?.initView();
+  m.uiMgr.shownUI(AppraiseView)?.initView();
 }
 
 /** The requests and pushes of the appraise lottery. */

@@ -1,5 +1,6 @@
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
 import type { PlayerEntry } from '#src/battle/boss/playerFighter';
+import { Listeners } from '#src/framework/network/Listeners';
 import { onPush } from '#src/framework/network/onPush';
 import { ask, askFor } from '#src/framework/network/replies';
 import { SingleRun } from '#src/framework/util/SingleRun';
@@ -12,7 +13,6 @@ import {
   type Sc_10300006,
   type Sc_10300007,
 } from '#src/proto';
-import { shownView } from '../requests/pages';
 import { type BossRow, BossState, CheerKind, monsterIdOf, playerEntry } from './bossRecords';
 import { GuildBossBattleView } from './GuildBossBattleView';
 import { GuildBossCheerView } from './GuildBossCheerView';
@@ -31,18 +31,17 @@ export class GuildBossFight {
   autoInspire: InspireRecord | undefined;
 
   private readonly entry = new SingleRun();
-  private listeners: (() => void)[] = [];
+  private readonly listeners = new Listeners();
 
   // ── Entering ──
 
   readonly battleMonitor = (): void => {
-    this.stopListening();
-    this.listeners = [
+    this.listeners.set(
       onPush(GuildBossMsg.list, this.callbackBossData),
       onPush(GuildBossMsg.join, this.callbackPlayJoin),
       onPush(GuildBossMsg.leave, this.callbackPlayLeave),
       onPush(GuildBossMsg.bossDied, this.callbackBossEnd),
-    ];
+    );
   };
 
   readonly showCopyBattle = async (
@@ -109,7 +108,7 @@ export class GuildBossFight {
   // ── During the fight ──
 
   private readonly callbackBossData = ({ list: [boss] }: Sc_10300001): void => {
-    const overlay = shownView(GuildBossBattleView);
+    const overlay = m.uiMgr.shownUI(GuildBossBattleView);
     const row = GuildBossBattleView.data;
     if (!overlay || !boss || boss.boss_id !== row?.id || this.isEnd) return;
     overlay.updateRank(GuildBossView.sortList(boss.list));
@@ -133,7 +132,7 @@ export class GuildBossFight {
 
   readonly bossEnd = async (): Promise<void> => {
     await m.battle_m.onMutiPlayerBossDead();
-    if (this.isEnd && this.bossEndData) shownView(GuildBossBattleView)?.showWin(this.bossEndData);
+    if (this.isEnd && this.bossEndData) m.uiMgr.shownUI(GuildBossBattleView)?.showWin(this.bossEndData);
   };
 
   /** Returns whether the server has accepted it. */
@@ -141,7 +140,7 @@ export class GuildBossFight {
     const reply = await askFor(GuildBossMsg.cheer, { id: kind, boss_id: bossId });
     if (!reply || !this.isBattle || this.isEnd) return false;
     m.guild_m.state.cheers = reply;
-    const popup = shownView(GuildBossCheerView);
+    const popup = m.uiMgr.shownUI(GuildBossCheerView);
     if (popup) popup.refreshView();
     else void m.uiMgr.showUI(GuildBossCheerView);
     return true;
@@ -167,15 +166,11 @@ export class GuildBossFight {
 
   private async close(): Promise<void> {
     this.entry.cancel();
-    this.stopListening();
+    this.listeners.stop();
     this.isBattle = false;
     this.initLoadEnd();
     for (const view of [GuildBossBattleView, GuildBossCheerView]) m.uiMgr.hideUI(view);
     await m.battle_m.stopMpBossFight();
     m.YMain.resetHp();
-  }
-
-  private stopListening(): void {
-    for (const stop of this.listeners.splice(0)) stop();
   }
 }

@@ -5,7 +5,6 @@ import { onPush } from '#src/framework/network/onPush';
 import { tell } from '#src/framework/network/replies';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import { GuildCampMsg, type Sc_10410015, SceneMsg } from '#src/proto';
-import { shownView } from '../requests/pages';
 import { GuildCampInviteView } from './GuildCampInviteView';
 import { GuildCampView } from './GuildCampView';
 
@@ -41,7 +40,7 @@ export class GuildCamp {
 
   readonly onCampOpen = (): void => {
     onPush(GuildCampMsg.feastOpened, () => {
-      const overlay = shownView(GuildCampView);
+      const overlay = m.uiMgr.shownUI(GuildCampView);
       if (overlay) overlay.onUpdateUI();
       else this.enterAutomatically();
     });

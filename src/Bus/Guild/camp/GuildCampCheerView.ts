@@ -48,7 +48,7 @@ export class GuildCampCheerView extends UIPanel<GuildCampCheerViewUI> {
 
   private async cheer(): Promise<void> {
     if (!(await m.guild_m.model.reqCampCheer())) return;
-    if (m.uiMgr.isShowing('GuildCampView')) void m.uiMgr.getUI('GuildCampView')?.reqInfo();
+    void m.uiMgr.shownUI('GuildCampView')?.reqInfo();
     showDone('助力成功');
     this.onHide();
   }

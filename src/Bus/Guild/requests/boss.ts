@@ -4,7 +4,7 @@ import { type BossRow, playerEntry } from '../boss/bossRecords';
 import { GuildBossDpsView } from '../boss/GuildBossDpsView';
 import { GuildBossView } from '../boss/GuildBossView';
 import { updateGuildButton } from '../guildTips';
-import { shownView, showPage } from './pages';
+import { showPage } from './pages';
 
 // Each request returns whether it succeeded.
 
@@ -23,10 +23,10 @@ export async function fetchBosses(bossId: number): Promise<boolean> {
 
 export async function reqBossView(bossId: number): Promise<boolean> {
   if (!(await fetchBosses(bossId))) return false;
-  const ranking = shownView(GuildBossDpsView);
+  const ranking = m.uiMgr.shownUI(GuildBossDpsView);
   const ranked = m.guild_m.state.bosses?.find(({ boss_id }) => boss_id === ranking?.boss?.boss_id);
   if (ranked) ranking?.onUpdateUI(ranked);
-  const page = shownView(GuildBossView);
+  const page = m.uiMgr.shownUI(GuildBossView);
   if (page) page.onUpdateUI();
   else await showPage(GuildBossView);
   return true;

@@ -2,11 +2,10 @@ import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildBoxMsg } from '#src/proto';
 import { BoxTab, GuildBoxView } from '../GuildBoxView';
 import { showDone, updateGuildButton } from '../guildTips';
-import { shownView } from './pages';
 
 /** Returns the page if it is showing this tab. */
 const pageOn = (tab: BoxTab): GuildBoxView | undefined => {
-  const page = shownView(GuildBoxView);
+  const page = m.uiMgr.shownUI(GuildBoxView);
   return page?.selectIndex === tab ? page : undefined;
 };
 
@@ -14,7 +13,7 @@ export async function requestGuildBox(): Promise<void> {
   const reply = await askFor(GuildBoxMsg.list, {});
   if (!reply) return;
   m.guild_m.state.boxData = reply;
-  const page = shownView(GuildBoxView);
+  const page = m.uiMgr.shownUI(GuildBoxView);
   if (page) page.changeBtn(BoxTab.boxes);
   else await m.uiMgr.showUI(GuildBoxView);
 }
@@ -41,7 +40,7 @@ export async function requestBoxAchi(): Promise<void> {
   const reply = await ask(GuildBoxMsg.points, {});
   if (!isFine(reply)) return;
   m.guild_m.state.achieData = reply;
-  shownView(GuildBoxView)?.changeBtn(BoxTab.score);
+  m.uiMgr.shownUI(GuildBoxView)?.changeBtn(BoxTab.score);
 }
 
 export async function requestGetAchi(rewardId: number): Promise<void> {

@@ -10,7 +10,6 @@ import { GuildSystemView } from '../GuildSystemView';
 import { GuildTipDialog } from '../GuildTipDialog';
 import { GuildConst } from '../guildConst';
 import { showDone, updateGuildButton } from '../guildTips';
-import { shownView } from './pages';
 
 const GOLD = 1;
 
@@ -22,21 +21,21 @@ const setFunds = (funds: number): void => {
 /** Called after a building is upgraded, so that the dialog shows the next level. */
 export async function showUpgraded(kind: number): Promise<void> {
   await m.guild_m.control.showGuildTip(kind);
-  shownView(GuildSystemView)?.refreshInfo();
+  m.uiMgr.shownUI(GuildSystemView)?.refreshInfo();
   updateGuildButton();
   showDone('升级成功');
 }
 
 /** Reads the open building again after another member has donated or upgraded something. */
 export async function refreshBuilding(): Promise<void> {
-  const skills = shownView(GuildSkillView) && (await ask(GuildSkillMsg.list, {}));
+  const skills = m.uiMgr.shownUI(GuildSkillView) && (await ask(GuildSkillMsg.list, {}));
   if (skills && isFine(skills)) {
     m.guild_m.state.skills = skills;
-    shownView(GuildSkillView)?.refreshView();
+    m.uiMgr.shownUI(GuildSkillView)?.refreshView();
   }
-  if (shownView(GuildStoreView)) await fetchGuildShop();
-  await shownView(GuildCampsiteView)?.fetchLevel();
-  shownView(GuildTipDialog)?.refreshShared();
+  if (m.uiMgr.isShowing(GuildStoreView)) await fetchGuildShop();
+  await m.uiMgr.shownUI(GuildCampsiteView)?.fetchLevel();
+  m.uiMgr.shownUI(GuildTipDialog)?.refreshShared();
 }
 
 // ── Hall ──
@@ -57,7 +56,7 @@ export async function requestHallDonate(type: number): Promise<void> {
   if (given.type === GOLD) hall.currency_times = given.times;
   else hall.diamond_times = given.times;
   hall.fund = given.fund;
-  shownView(GuildHallView)?.refreshView();
+  m.uiMgr.shownUI(GuildHallView)?.refreshView();
   updateGuildButton();
   showDone('捐献成功');
 }
@@ -67,7 +66,7 @@ export async function requestHallUp(): Promise<void> {
   const { hall } = GuildHallView;
   if (!reply || !hall) return;
   set(hall, { fund: Number(reply.funds), lv: reply.lv });
-  shownView(GuildHallView)?.refreshView();
+  m.uiMgr.shownUI(GuildHallView)?.refreshView();
   await showUpgraded(GuildConst.TIP_HALL_UP);
 }
 
@@ -90,9 +89,9 @@ export async function requestGuildSkillUp(heroId: Id, skillId: number): Promise<
   const learned = m.guild_m.state.skills?.hero_skill_list.find(({ hero_id }) => hero_id === heroId)?.skill_list;
   const skill = learned?.find(({ skill_id }) => skill_id === skillId);
   if (skill) skill.skill_lv = reply.skill_lv;
-  shownView(GuildSkillView)?.upSkill(reply.skill_lv, heroId, skillId);
+  m.uiMgr.shownUI(GuildSkillView)?.upSkill(reply.skill_lv, heroId, skillId);
   showDone('升级成功');
-  const system = shownView(GuildSystemView);
+  const system = m.uiMgr.shownUI(GuildSystemView);
   system?.showSkillDot();
   if (system) updateGuildButton();
   if (m.uiMgr.isShowing(GuildSkillView)) m.common_tab.refreshRoleList();
@@ -105,7 +104,7 @@ export async function requestGuildSkillBuildUp(): Promise<void> {
   const { hero_skill_list, build_lv, funds } = reply;
   set(data, { hero_skill_list, build_lv, funds });
   setFunds(funds);
-  shownView(GuildSkillView)?.selectLeader();
+  m.uiMgr.shownUI(GuildSkillView)?.selectLeader();
   await showUpgraded(GuildConst.TIP_SKILL_UP);
 }
 
@@ -115,7 +114,7 @@ export async function fetchGuildShop(): Promise<boolean> {
   const reply = await askFor(GuildShopMsg.info, {});
   if (!reply) return false;
   m.guild_m.state.shop = reply;
-  shownView(GuildStoreView)?.refreshView();
+  m.uiMgr.shownUI(GuildStoreView)?.refreshView();
   return true;
 }
 
@@ -130,7 +129,7 @@ export async function requestGuildShopUp(): Promise<void> {
   const { faction_shop_lv, faction_gold } = reply;
   setFunds(faction_gold);
   set(data, { shop_lv: faction_shop_lv, faction_gold });
-  shownView(GuildStoreView)?.refreshView();
+  m.uiMgr.shownUI(GuildStoreView)?.refreshView();
   await showUpgraded(GuildConst.TIP_STORE_UP);
 }
 
@@ -141,5 +140,5 @@ export async function requestGuildShopbuy(shopId: number): Promise<void> {
   for (const goods of data.shop_list) if (goods.shop_id === reply.shop_id) goods.bug_sum = reply.bug_sum;
   data.my_contribute = reply.my_contribute;
   showDone('购买成功');
-  shownView(GuildStoreView)?.refreshView();
+  m.uiMgr.shownUI(GuildStoreView)?.refreshView();
 }

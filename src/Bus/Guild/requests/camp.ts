@@ -5,7 +5,6 @@ import { GuildTipDialog } from '../GuildTipDialog';
 import { GuildConst } from '../guildConst';
 import { showDone } from '../guildTips';
 import { showUpgraded } from './buildings';
-import { shownView } from './pages';
 
 // Each request returns its reply, or undefined after a refusal.
 
@@ -18,8 +17,8 @@ export async function reqGuildCamp(): Promise<Sc_10410001 | undefined> {
 export async function reqGuildCampUp() {
   const reply = await askFor(GuildCampMsg.upgrade, {});
   if (!reply) return undefined;
-  await shownView(GuildCampsiteView)?.fetchLevel();
-  if (shownView(GuildTipDialog)) await showUpgraded(GuildConst.TIP_CAMP_UP);
+  await m.uiMgr.shownUI(GuildCampsiteView)?.fetchLevel();
+  if (m.uiMgr.isShowing(GuildTipDialog)) await showUpgraded(GuildConst.TIP_CAMP_UP);
   return reply;
 }
 

@@ -9,14 +9,14 @@ import { GuildSystemView } from '../GuildSystemView';
 import { GuildTipDialog } from '../GuildTipDialog';
 import { GuildPage } from '../guildConst';
 import { showDone, updateGuildButton } from '../guildTips';
-import { shownView, showPage } from './pages';
+import { showPage } from './pages';
 
 /** The guilds that the list last showed. */
 export const lists: { guilds?: Pt_Faction_info[] } = {};
 
 const IN_OTHER_GUILD = 836;
 
-const infoPage = () => shownView(GuildInfoView);
+const infoPage = () => m.uiMgr.shownUI(GuildInfoView);
 const refreshTabs = (): void => m.common_tab.refreshETabViewBtns();
 
 // ── Finding a guild, and leaving it ──
@@ -55,7 +55,7 @@ export async function requestGuildInfo(): Promise<void> {
 }
 
 const showStanding = ({ faction_id, apply_state }: { faction_id: Id; apply_state: number }): void =>
-  shownView(GuildListView)?.applyClickAfter(faction_id, apply_state);
+  m.uiMgr.shownUI(GuildListView)?.applyClickAfter(faction_id, apply_state);
 
 export async function requestApplyGuild(guildId: Id): Promise<void> {
   const reply = await askFor(GuildMsg.CS_GUILD_APPLY, { faction_id: guildId });
@@ -70,7 +70,7 @@ export async function requestApplyCancel(guildId: Id): Promise<void> {
 export async function requestOneApplyGuild(): Promise<void> {
   if (!(await askFor(GuildMsg.CS_GUILD_ONE_APPLY, {}))) return;
   for (const guild of lists.guilds ?? []) if (guild.apply_state === 1) guild.apply_state = 2;
-  shownView(GuildListView)?.refreshView();
+  m.uiMgr.shownUI(GuildListView)?.refreshView();
 }
 
 async function afterLeaving(guilds: Pt_Faction_info[], words: string): Promise<void> {
@@ -109,7 +109,7 @@ export async function requestDealApply(decision: number, applyId: Id): Promise<v
   if (isGone) showRefusal('该玩家已加入其它宗门');
   else if (!isFine(reply)) m.netMgr.showNetError(result, param);
   // An application that could not be decided, for example because the guild is full, stays in the list.
-  if (isGone || isFine(reply)) shownView(GuildApplyListDialog)?.deleteData();
+  if (isGone || isFine(reply)) m.uiMgr.shownUI(GuildApplyListDialog)?.deleteData();
   infoPage()?.refreshView();
   refreshTabs();
   updateGuildButton();

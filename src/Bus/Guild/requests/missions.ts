@@ -7,12 +7,11 @@ import { GuildSystemView } from '../GuildSystemView';
 import { guildButtons } from '../guildConst';
 import { showDone, updateGuildButton } from '../guildTips';
 import { MissionState } from '../missionStates';
-import { shownView } from './pages';
 
 /** Redraws the missions and the red dots that depend on them. */
 function redraw(): void {
-  shownView(GuildMissionView)?.refreshView();
-  shownView(GuildSystemView)?.refreshInfo();
+  m.uiMgr.shownUI(GuildMissionView)?.refreshView();
+  m.uiMgr.shownUI(GuildSystemView)?.refreshInfo();
   updateGuildButton();
 }
 
@@ -76,7 +75,7 @@ export async function requestQuicken(uuid: string, memberId: Id): Promise<void> 
     data.reward_contribute = reply.my_contribute;
     showDone('加速成功');
   }
-  shownView(GuildQuickenDialog)?.refreshView();
+  m.uiMgr.shownUI(GuildQuickenDialog)?.refreshView();
   if (data.accelerate_list.length === 0) m.uiMgr.hideUI(GuildQuickenDialog);
   showSpeedUpButton();
 }
