@@ -7,11 +7,8 @@ import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { changeBag, demandRoom, type Gene, genesOf, makeGenes } from './Genes';
 import { absorbed } from './HeroGenes';
 
-const genesIn = (player: Player, entries: readonly GeneEntry[]): Gene[] =>
-  entries.flatMap((entry) => makeGenes(player, entry));
-
 /** Returns the items gained by decomposing the genes. */
-export const remainsOf = ({ game }: Player, genes: readonly Gene[]): Pair[] =>
+export const remainsOf = ({ game }: Player, genes: readonly Pick<Gene, 'base_id'>[]): Pair[] =>
   sumPairs(genes.flatMap(({ base_id }) => [game.st.GetGeneResolveGain(base_id)].filter((gain) => gain !== undefined)));
 
 /** Refuses unless all these genes fit in the bag. */
@@ -23,7 +20,8 @@ export function demandRoomFor(player: Player, entries: readonly GeneEntry[]): vo
 /** Adds genes to the bag, also those that automatic decomposing would take. Refuses unless all fit. */
 export function giveGenes(player: Player, entries: readonly GeneEntry[]): void {
   demandRoomFor(player, entries);
-  changeBag(player, [], genesIn(player, entries));
+  const genes = entries.flatMap((entry) => makeGenes(player, entry));
+  changeBag(player, [], genes);
 }
 
 /** Returns the new genes that stay, and the items gained from those that are decomposed automatically. */
@@ -35,5 +33,6 @@ export function siftGenes(player: Player, entries: readonly GeneEntry[]): { kept
     ([kind, star_rank, strg_rank]) =>
       Boolean(decomposesByItself) && star_rank === 0 && !isStrengthened({ strg_rank }) && known.has(kind),
   );
-  return { kept, remains: remainsOf(player, genesIn(player, needless)) };
+  const gone = needless.flatMap(([base_id, , , count]) => Array<Pick<Gene, 'base_id'>>(count).fill({ base_id }));
+  return { kept, remains: remainsOf(player, gone) };
 }
