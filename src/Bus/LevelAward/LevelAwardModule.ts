@@ -23,6 +23,8 @@ export class LevelAwardModule extends Module {
   isFirstShow = true;
   private readonly model = new LevelAwardModel();
   private lastDot = false;
+  /** The page's latest request for its list. */
+  private fetching: Promise<boolean> | undefined;
 
   /** Adds the page when the campaign opens. */
   readonly initLevelAwardModel = (): void => {
@@ -42,13 +44,14 @@ export class LevelAwardModule extends Module {
 
   readonly showLevelAwardUIView = (): Promise<void> => {
     this.isFirstShow = false;
-    return openWelfareAndWait(LevelAwardUIView, () => this.model.send_Get_LevelAwardd());
+    return openWelfareAndWait(LevelAwardUIView, async () => this.fetching);
   };
 
   // ── Stalls ──
 
   getLevelAward(): Promise<boolean> {
-    return this.model.send_Get_LevelAwardd();
+    this.fetching = this.model.send_Get_LevelAwardd();
+    return this.fetching;
   }
   getLevelAwardAward(stallId: number): Promise<boolean> {
     return this.model.send_Get_LevelAward_Award(stallId);

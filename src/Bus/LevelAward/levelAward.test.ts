@@ -65,6 +65,20 @@ test('nothing can be claimed after the end of the campaign', async () => {
   expect([client.showTip.mock.lastCall?.[0], client.line.sent]).toEqual(['47007', [[LevelAwardMsg.list, { id: 1 }]]]);
 });
 
+test('the page asks for its list once, and covers the screen until it is there', async () => {
+  m.levelAward_m.initLevelAwardModel();
+  const hideWait = vi.spyOn(m.YMain, 'hideChangeWait');
+  client.line.hold();
+  const opened = m.levelAward_m.showLevelAwardUIView();
+  await vi.waitFor(() => expect(client.line.bodies(LevelAwardMsg.list)).toHaveLength(1));
+  pass(20);
+  expect(hideWait).not.toHaveBeenCalled();
+  await client.line.release();
+  await opened;
+  pass(200);
+  expect([hideWait.mock.calls.length, client.line.sent.length]).toEqual([1, 1]);
+});
+
 test('the red dot shows for claimable rewards until the page has been opened', async () => {
   const { levelAward_m } = m;
   const dotWith = async (...states: [number, number][]) => {
