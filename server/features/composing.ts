@@ -3,7 +3,7 @@
 import { sortBy, sum } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, did, mountGained } from '#server/game/moments';
+import { Deed, did, needsChanged } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { ItemType } from '#src/config/itemKinds';
@@ -11,7 +11,7 @@ import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { EquipMsg, type Id } from '#src/proto';
 import { demand, pay } from './assets';
-import { addNeed, bagOf, demandNeed, giveItems, stillNeeded, takeItems } from './bag';
+import { addNeed, bagOf, demandNeed, giveItems, isWorthOffering, takeItems } from './bag';
 import type { Stack } from './bag/Store';
 import { scoreOf } from './equipment/pieces';
 import { wearerOf, wornBy, wornPiece } from './equipment/worn';
@@ -55,12 +55,12 @@ const listMessage = (player: Player) => ({
   res: { result: Code.success },
   compound_list: categoriesOf(player)
     .flatMap(({ group_id }) => group_id)
-    .filter((id) => stillNeeded(player, recipeOf(player, id)?.item_id ?? 0) > 0)
+    .filter((id) => isWorthOffering(player, recipeOf(player, id)?.item_id ?? 0))
     .map((small_card_id) => ({ small_card_id, compound_times: usesOf(player).get(small_card_id) ?? 0 })),
 });
 
 handle(EquipMsg.REQ_SMALLCALD, listMessage);
-mountGained.on((player) => player.push(EquipMsg.REQ_SMALLCALD, listMessage(player)));
+needsChanged.on((player) => player.push(EquipMsg.REQ_SMALLCALD, listMessage(player)));
 
 /** Returns the weakest pieces of these kinds. */
 function weakest(player: Player, kinds: readonly number[]): Stack[] {

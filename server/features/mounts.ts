@@ -2,7 +2,7 @@
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, did, mountGained } from '#server/game/moments';
+import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
@@ -76,7 +76,6 @@ onItemUse(CARD, (player, { activation_id: [id = 0] = [] }, count) => {
   if (mounts.has(id)) refuse(Code.mountKnown);
   mounts.add(id);
   everybodyChanged(player);
-  mountGained.happen(player);
 });
 
 addNeed((player, { type, activation_id: [id = 0] = [] }) =>

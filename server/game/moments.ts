@@ -30,8 +30,14 @@ export const login = moment<Player>('login');
 export const logout = moment<Player>('logout');
 /** The team has a new hero. */
 export const heroJoined = moment<{ readonly game: Game; readonly player: Player; readonly hero: Hero }>('hero joined');
-/** A player has gained a mount, so he needs its card no more. */
-export const mountGained = moment<Player>('mount gained');
+/** A player has more or fewer of some items. Happens once for all changes of a request, when that has been handled. */
+export const itemsChanged = moment<{
+  readonly game: Game;
+  readonly player: Player;
+  readonly kinds: ReadonlySet<number>;
+}>('items changed');
+/** A player no longer needs an item on offer, or needs it again. Whoever lists offers sends them anew. */
+export const needsChanged = moment<Player>('needs changed');
 /** The attributes of an online player's heroes have changed. */
 export const teamChanged = moment<Player>('team changed');
 /** A player has done something that tasks may count. */

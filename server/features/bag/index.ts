@@ -2,7 +2,7 @@
 import './moving';
 
 export { giveGains } from './gifts';
-export { addNeed, addSteps, demandNeed, stillNeeded } from './needs';
+export { addNeed, addSteps, demandNeed, isWorthOffering, stillNeeded } from './needs';
 export { sell } from './selling';
 export { bagOf, giveItems, keepApart, takeItems } from './stores';
 export { onItemUse } from './using';

@@ -10,7 +10,17 @@ import { Deed, did } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import { productOfPack } from '#src/config/limitedGifts';
-import { AssistMsg, BagMsg, BloodlineMsg, EquipMsg, type Id, PaymentMsg, ShopMsg, TreasureMsg } from '#src/proto';
+import {
+  AssistMsg,
+  BagMsg,
+  BloodlineMsg,
+  EquipMsg,
+  GiftPackMsg,
+  type Id,
+  PaymentMsg,
+  ShopMsg,
+  TreasureMsg,
+} from '#src/proto';
 import { stillNeeded } from './needs';
 import { bagOf } from './stores';
 
@@ -42,9 +52,15 @@ test('no offer sells what the player has no use for, and a card that comes all t
     const counts = new Map(need_list.map(({ base_id, num }) => [base_id, num]));
     return [SHUTTLE_CARD, FASHION_PATTERN, DRILL].map((kind) => counts.get(kind));
   };
-  const isComposed = async (kind: number) => {
-    const { compound_list } = await client.ask(EquipMsg.REQ_SMALLCALD, {});
-    return compound_list.some(({ small_card_id }) => game.tables.cfg_compound.row(small_card_id)?.item_id === kind);
+  const makes = (kind: number) => (recipe: { readonly small_card_id: number }) =>
+    game.tables.cfg_compound.row(recipe.small_card_id)?.item_id === kind;
+  const isComposed = async (kind: number) =>
+    (await client.ask(EquipMsg.REQ_SMALLCALD, {})).compound_list.some(makes(kind));
+  /** Whether the lists that were last sent without being asked for have the bike's recipe and the pack. */
+  const shown = async () => {
+    const { compound_list } = await client.pushed(EquipMsg.REQ_SMALLCALD);
+    const { gift_package } = await client.pushed(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE);
+    return [compound_list.some(makes(BIKE_CARD)), gift_package.some(({ id }) => id === PACK)];
   };
   const choosePrize = (type_id: number) =>
     client.try(TreasureMsg.choosePrizes, {
@@ -60,7 +76,6 @@ test('no offer sells what the player has no use for, and a card that comes all t
   await client.gm(`get_item ${SHUTTLE_CARD} 2`);
   expect(await buy(SHUTTLE_CARD), 'a card in the bag is enough').toBe(Code.notNeeded);
   expect(await activate(SHUTTLE_CARD)).toBe(Code.success);
-  await client.pushed(EquipMsg.REQ_SMALLCALD);
   expect([await buy(SHUTTLE_CARD), await needs()]).toEqual([Code.notNeeded, [0, 0, 225]]);
 
   for (let fight = 0; fight < 3; fight++) did(player, Deed.personalBoss);
@@ -71,6 +86,7 @@ test('no offer sells what the player has no use for, and a card that comes all t
     Code.notNeeded,
     Code.notNeeded,
   ]);
+  expect(await shown()).toEqual([false, false]);
 
   expect(await activate(SHUTTLE_CARD)).toBe(Code.mountKnown);
   const gold = amountOf(player, Currency.gold);

@@ -1,4 +1,5 @@
 import { sumBy } from 'es-toolkit';
+import { itemsChanged, needsChanged } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
@@ -48,6 +49,24 @@ function held(player: Player, kind: number): number {
 export function stillNeeded(player: Player, kind: number): number {
   return Math.max(0, usefulInAll(player, kind) - held(player, kind));
 }
+
+/** The items that a list of offers has asked about, and whether the player needed them when that was last checked. */
+const offeredOf = stateOf((_: Player) => new Map<number, boolean>());
+
+/** Whether to offer an item to the player. When that changes, `needsChanged` happens. */
+export function isWorthOffering(player: Player, kind: number): boolean {
+  const offered = offeredOf(player);
+  const isNeeded = stillNeeded(player, kind) > 0;
+  if (!offered.has(kind)) offered.set(kind, isNeeded);
+  return isNeeded;
+}
+
+itemsChanged.on(({ player, kinds }) => {
+  const offered = offeredOf(player);
+  const changed = [...offered].filter(([kind, was]) => kinds.has(kind) && stillNeeded(player, kind) > 0 !== was);
+  for (const [kind, was] of changed) offered.set(kind, !was);
+  if (changed.length > 0) needsChanged.happen(player);
+});
 
 /** Whether the player can give away pieces of an item and still has all that are useful. */
 export function isSpare(player: Player, kind: number, count: number): boolean {

@@ -1,12 +1,11 @@
 import { groupBy, partition } from 'es-toolkit';
 import { keptState } from '#server/game/keptState';
-import { login } from '#server/game/moments';
+import { itemsChanged, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
-import type { Id } from '#src/proto';
-import { BagMsg } from '#src/proto';
+import { BagMsg, type Draft, type Id, type Pt_GoodsMsg } from '#src/proto';
 import type { Stack } from './Store';
 import { Store, type StoreServices } from './Store';
 
@@ -24,11 +23,28 @@ const welcomeItems: readonly Pair[] = [
 
 const stacksOf = keptState('bag.stacks', (_: Player): Partial<Record<keyof typeof place, Map<Id, Stack>>> => ({}));
 
+/** The kinds of items that have changed while the current request is handled. */
+const changedKinds = new Map<Player, Set<number>>();
+
+/** Reports the changes after the request, since a growth takes its materials before it counts. */
+function noteChanges(player: Player, goods: readonly Draft<Pt_GoodsMsg>[]): void {
+  const kinds = changedKinds.get(player) ?? new Set();
+  for (const { base_id = 0 } of goods) kinds.add(base_id);
+  if (changedKinds.has(player)) return;
+  changedKinds.set(player, kinds);
+  queueMicrotask(() => {
+    changedKinds.delete(player);
+    itemsChanged.happen({ game: player.game, player, kinds });
+  });
+}
+
 export const storesOf = stateOf((player: Player) => {
   const { game } = player;
   const makeStore = (kind: keyof typeof place, start?: readonly Pair[]) => {
-    const changed: StoreServices['changed'] = (goods_msg) =>
+    const changed: StoreServices['changed'] = (goods_msg) => {
       player.push(BagMsg.ListenBagStorageProto, { location: place[kind], goods_msg });
+      noteChanges(player, goods_msg);
+    };
     const full = kind === 'bag' ? Code.bagFull : Code.storageFull;
     const services = { st: game.st, full, nextId: () => game.nextId(), now: () => game.seconds, changed };
     const kept = stacksOf(player);

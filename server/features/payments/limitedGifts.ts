@@ -1,12 +1,12 @@
 /** Gift packs that a player's progress triggers. Each is offered once, for a short time. */
 
-import { stillNeeded } from '#server/features/bag/needs';
+import { isWorthOffering } from '#server/features/bag/needs';
 import { highestLevel } from '#server/features/heroes/Hero';
 import { clearedStages } from '#server/features/stageProgress';
 import { timesDone } from '#server/features/tasks/feats';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { deed, login, mountGained } from '#server/game/moments';
+import { deed, login, needsChanged } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { TimeLimlitedType as trigger } from '#src/config/limitedGifts';
@@ -29,7 +29,7 @@ function isReached(player: Player, { trigger_type, trigger_parameters = [] }: Pa
 
 /** Whether the player has a use for everything in a pack. */
 const isUseful = (player: Player, id: number): boolean =>
-  (player.game.st.getTimeLimlitedGift(id)?.gift_content ?? []).every(([item]) => stillNeeded(player, item) > 0);
+  (player.game.st.getTimeLimlitedGift(id)?.gift_content ?? []).every(([item]) => isWorthOffering(player, item));
 
 /** Lists the packs on sale. Those in `fresh` are marked as just triggered. */
 const listMessage = (player: Player, fresh: readonly number[] = []) => ({
@@ -54,7 +54,7 @@ deed.on(({ player, game }) => {
     );
 });
 
-for (const moment of [login, mountGained])
+for (const moment of [login, needsChanged])
   moment.on((player) => player.push(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, listMessage(player)));
 
 handle(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, (player) => listMessage(player));

@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit';
 import { spend } from '#src/Bus/Common/spend';
 import { ask, isFine } from '#src/framework/network/replies';
 import { EquipMsg, type Pt_Compound_Time, type Sc_10060006 } from '#src/proto';
@@ -52,8 +53,11 @@ export class RecipeModel {
     return isFine(reply);
   };
 
-  setShowList(list: readonly Pt_Compound_Time[]): void {
+  /** Returns whether the pages now show other recipes. */
+  setShowList(list: readonly Pt_Compound_Time[]): boolean {
+    const before = [...this.times.keys()];
     this.times = new Map(list.map(({ small_card_id, compound_times }) => [small_card_id, compound_times]));
+    return this.onlyNamed && !isEqual(before, [...this.times.keys()]);
   }
 
   private isShown({ id }: Recipe): boolean {

@@ -56,7 +56,7 @@ export abstract class Workbench extends Module {
     if (this.isInitialized) return;
     this.isInitialized = true;
     onPush(EquipMsg.REQ_SMALLCALD, ({ compound_list }) => {
-      this.model.setShowList(compound_list);
+      if (this.model.setShowList(compound_list)) this.clearData();
       this.updateCostAndRefreshRedDot();
     });
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
@@ -188,7 +188,7 @@ export abstract class Workbench extends Module {
     for (const slot of this.selectedConditions) slot.selected_data = undefined;
   }
 
-  /** Rebuilds the recipe list after a recipe was used. Nothing is selected if that recipe is no longer listed. */
+  /** Rebuilds the recipe list after a recipe was used or the server lists others. Nothing is selected if that recipe is no longer listed. */
   clearData(): void {
     const used = this.selectedObject?.id ?? 0;
     this.model.setcomposeIems(this.curType);

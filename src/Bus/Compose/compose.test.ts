@@ -3,7 +3,7 @@ import { Button, NodeEvent, TextInput } from '#engine';
 import { takeItems } from '#server/features/bag/index';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/replies';
-import { type Client, openClient } from '#src/game/testClient';
+import { type Client, openClient, openDevelopedClient } from '#src/game/testClient';
 import { EquipMsg, HeroMsg, type Id } from '#src/proto';
 import { BatchCount } from './BatchCount';
 import { ComposeType, composeViewIds } from './ComposeConst';
@@ -12,6 +12,8 @@ import { hasMaterials } from './recipeRules';
 /** Items that a new player starts with. */
 const [ARMOUR, HELMET, NANO, POTION] = [100101, 110102, 200102, 200104];
 const [SWORD, ALLOY] = [5001, 5002];
+/** The card of a mount that the developed player lacks. */
+const MOUNT_CARD = 200402;
 const { EQUIP, ITEM } = ComposeType;
 
 const recipes = {
@@ -139,6 +141,20 @@ test('several items are composed at once, up to the limit of the recipe', async 
   expect(await compose_m.itemCompose(2), 'more than the recipe allows').toBe(false);
   expect(await compose_m.itemCompose()).toBe(true);
   expect([compose_m.entry?.composeSuccess, compose_m.hasItemItemCompose()]).toEqual([false, false]);
+});
+
+test('a recipe leaves the open page when the player has no more use for its product', async () => {
+  const { gm, idle } = await openDevelopedClient();
+  const { compose_m } = m;
+  await compose_m.showComposeUIView(0, 0, ITEM);
+  const isListed = () =>
+    compose_m.categories.some(({ composeSmallItems }) =>
+      composeSmallItems.some(({ composeCfg }) => composeCfg.item_id === MOUNT_CARD),
+    );
+  expect(isListed()).toBe(true);
+  await gm(`get_item ${MOUNT_CARD} 1`);
+  await idle();
+  expect(isListed()).toBe(false);
 });
 
 test.each([
