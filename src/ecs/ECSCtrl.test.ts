@@ -22,7 +22,7 @@ const isShown = (entity = ctrl.getLeader()) => !!entity?.[EAFCompType.ModelShowC
 
 test('a player who returns to a shared map finds the same NPCs and the last position', async () => {
   expect(await enter(CITY)).toBe(true);
-  expect(sentIds()).toEqual([SceneMsg.leave, SceneMsg.enter, StageMsg.getWarHeroAtt]);
+  expect(sentIds()).toEqual([SceneMsg.leave, StageMsg.getWarHeroAtt, SceneMsg.enter]);
   expect([ctrl.curMapId, ctrl.isInMutiSafeMap, ctrl.canClickMove]).toEqual([CITY, true, true]);
   const leader = ctrl.getLeader()!;
   expect(placeOf(leader)).toEqual([-20.5, 20.5]);

@@ -252,11 +252,12 @@ describe.each([
   });
 
   test.each([
-    ['to its safe zone', true],
-    ['home after a long absence', false],
-  ])('a reconnect closes the fight and leads %s', async (_, isResumed) => {
+    ['to its safe zone', true, true],
+    ['home if the safe zone cannot be entered', true, false],
+    ['home after a long absence', false, false],
+  ])('a reconnect closes the fight and leads %s', async (_, isResumed, isEntered) => {
     await developPlayer();
-    const [stopMpBossFight, hideBossHpUI, onEnterSafeMap] = [vi.fn(), vi.fn(), vi.fn()];
+    const [stopMpBossFight, hideBossHpUI, onEnterSafeMap] = [vi.fn(), vi.fn(), vi.fn(async () => isEntered)];
     override({ battle_m: { stopMpBossFight }, bossCommon_m: { hideBossHpUI }, ecsCtrl: { onEnterSafeMap } });
     await m.uiMgr.showUI(overlay);
     await line.cut();
@@ -272,7 +273,7 @@ describe.each([
     expect(stopMpBossFight).toHaveBeenCalled();
     expect(hideBossHpUI).toHaveBeenCalled();
     expect(onEnterSafeMap).toHaveBeenCalledTimes(isResumed ? 1 : 0);
-    expect(m.main_m.showMainScene).toHaveBeenCalledTimes(isResumed ? 0 : 1);
+    expect(m.main_m.showMainScene).toHaveBeenCalledTimes(isEntered ? 0 : 1);
   });
 });
 

@@ -1,6 +1,7 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { ArenaPanel } from '#src/Bus/Arena/arenaTypes';
 import { ArenaMsg, ExpDungeonMsg } from '#src/proto';
+import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 import { sendPrepared } from './fightFiles';
 import { type Client, openDevelopedClient, override } from './testClient';
 
@@ -35,4 +36,17 @@ test('an arena search whose fight cannot be loaded closes', async () => {
   await idle();
   expect([m.uiMgr.isShowing('ArenaPopup'), tips()]).toEqual([false, [LOST]]);
   expect(line.bodies(ArenaMsg.REQ_START_PP)).toEqual([]);
+});
+
+test.each([1, 2])('without a scene the screen stays covered until the server answers with %i', async (result) => {
+  const { line, idle } = client;
+  override({ YMain: { isLoginEnd: true }, yd3Mgr: { getD3Scene: () => null } });
+  line.stubReply(ExpDungeonMsg.enter, result);
+  line.hold();
+  void m.dungeons_exp_m.send_EnterBattle(1, 1);
+  await vi.waitFor(() => expect(line.bodies(ExpDungeonMsg.enter)).toHaveLength(1));
+  expect(m.uiMgr.isShowing(WaitChangeUIView)).toBe(true);
+  line.release();
+  await idle();
+  expect(m.uiMgr.isShowing(WaitChangeUIView)).toBe(false);
 });

@@ -44,6 +44,8 @@ import {
 import { NOT_LOADED } from '#src/ui/tips/refusals';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 
+const ON_THE_WAY = '正在前往目的地...';
+
 /** The screen and the maps of a fight. */
 type Fight = readonly [screen: ViewClass, ...maps: (number | undefined)[]];
 
@@ -109,13 +111,33 @@ export function sendPrepared(record: RequestRecord, send: () => void): void {
     return;
   }
   void load(fightOf(record.data)).then((isLoaded) => {
-    if (isLoaded) send();
-    else refuse(record);
+    if (!isLoaded) {
+      refuse(record);
+      return;
+    }
+    // After a login that resumes a fight, there is nothing to see before the server lets the player in.
+    if (!m.yd3Mgr.getD3Scene()) coverUntilReply(record);
+    send();
   });
 }
 
+function coverUntilReply(record: RequestRecord): void {
+  const { YMain } = m;
+  const { cb, onDropped } = record;
+  void YMain.showChangeWait();
+  YMain.updateWaitViewContent(ON_THE_WAY);
+  record.cb = (...reply) => {
+    YMain.hideChangeWait();
+    cb?.(...reply);
+  };
+  record.onDropped = () => {
+    YMain.hideChangeWait();
+    onDropped?.();
+  };
+}
+
 const load = ([screen, ...maps]: Fight): Promise<boolean> =>
-  waitFor('正在前往目的地...', async () => {
+  waitFor(ON_THE_WAY, async () => {
     const known = maps.filter((map) => map !== undefined);
     const loads = [m.resMgr.loadWhole(screen.ress), ...known.map((map) => fetchMap(map))];
     return (await Promise.all(loads)).every(Boolean);

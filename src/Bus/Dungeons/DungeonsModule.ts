@@ -99,9 +99,9 @@ export class DungeonsModule extends Module {
     this.isClimbKept = m.uiMgr.isShowing(DungeonsBattle);
     if (!row || this.isClimbKept || m.netMgr.isWaiting(TowerMsg.start, TowerMsg.leave)) return;
     m.YMain.resumeFight(async () => {
-      if (!(await this.send_EnterBattle(row.instance_tier))) return;
+      if (!(await this.send_EnterBattle(row.instance_tier))) return false;
       this.requests.battleCommand = war_command ?? undefined;
-      await m.uiMgr.showUI('DungeonsBattle');
+      return Boolean(await m.uiMgr.showUI('DungeonsBattle'));
     });
   }
 

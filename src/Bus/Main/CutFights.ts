@@ -8,10 +8,13 @@ export interface LiveFight {
   close(): void;
 }
 
+/** Enters a running fight again. If it resolves to false, the player cannot enter it any more and returns home. */
+export type Resume = () => unknown;
+
 /** Handles fights at login: closes those that ended with the old connection and resumes one that is still running. */
 export class CutFights {
   private readonly live = new Set<LiveFight>();
-  private resume: (() => unknown) | undefined;
+  private resume: Resume | undefined;
 
   readonly closeAtReconnect = (fight: LiveFight): void => void this.live.add(fight);
 
@@ -23,13 +26,13 @@ export class CutFights {
   }
 
   /** The player can be in one fight only, so a later one replaces an earlier one. */
-  hold(resume: (() => unknown) | undefined): void {
+  hold(resume: Resume | undefined): void {
     this.resume = resume;
   }
 
-  resumeHeld(): void {
+  async resumeHeld(): Promise<void> {
     const { resume } = this;
     this.resume = undefined;
-    if (resume) guarded(resume);
+    if ((await resume?.()) === false) await m.main_m.showMainScene();
   }
 }

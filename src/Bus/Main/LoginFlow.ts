@@ -9,7 +9,7 @@ import { EPostStep } from '#src/framework/startup/EPostStep';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import { LoginMsg, type Sc_10010001 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { CutFights } from './CutFights';
+import { CutFights, type Resume } from './CutFights';
 import { openFirstScene } from './firstScene';
 import { afterLoginCalls, beforeLoginCalls, callManagers } from './loginCalls';
 
@@ -162,12 +162,12 @@ export class LoginFlow {
   };
 
   /** Call this from the push that reports a running fight. `resume` runs once the current login has finished. */
-  readonly resumeFight = (resume: () => unknown): void => {
+  readonly resumeFight = (resume: Resume): void => {
     this.isReconnect = true;
     this.fights.hold(resume);
     if (!m.YMain.isLoginEnd || this.isLoggingIn) return;
     this.fights.closeShown();
-    this.fights.resumeHeld();
+    void this.fights.resumeHeld();
   };
 
   /** During the first login the start-up shows the scene itself, once everything is loaded. */

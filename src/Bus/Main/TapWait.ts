@@ -1,6 +1,7 @@
 import { DisplayNode, set, stage, timer } from '#engine';
 import type { RequestRecord } from '#src/framework/network/RequestRecord';
 import { requestGuards } from '#src/proto';
+import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 
 /** The player sees nothing of a shorter wait. */
 const UNSEEN_MS = 600;
@@ -22,7 +23,7 @@ function drawRing(): DisplayNode {
   return ring;
 }
 
-/** Turns a ring where the player has tapped, while the reply to that tap takes long. */
+/** Turns a ring where the player has tapped, while the reply to that tap takes long and nothing else shows a wait. */
 export class TapWait {
   private readonly ring = drawRing();
   private readonly awaited = new Set<RequestRecord>();
@@ -38,6 +39,7 @@ export class TapWait {
   }
 
   private show(record: RequestRecord, x: number, y: number): void {
+    if (m.uiMgr.isShowing(WaitChangeUIView)) return;
     this.awaited.add(record);
     stage.addChild(this.ring.pos(x, y));
     timer.loop(STEP_MS, this, this.turn);

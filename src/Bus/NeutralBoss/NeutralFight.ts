@@ -37,9 +37,9 @@ export class NeutralFight {
 
   readonly showCopyBattleView = (copyId: number): Promise<void> => this.course.run((run) => this.play(copyId, run));
 
-  private async play(copyId: number, { wait }: Run): Promise<void> {
+  private async play(copyId: number, { wait, onCancel }: Run): Promise<void> {
     const { control } = this;
-    const { neutral_m } = m;
+    const { neutral_m, YMain } = m;
     this.isInside = true;
     neutral_m.myRank = 0;
     neutral_m.inspireMap.delete(copyId);
@@ -48,7 +48,11 @@ export class NeutralFight {
     const inspires = control.proxy.requestPlayerCopyInspire(copyId);
     m.common_tab.hideETabView();
     m.maincity_m.hide();
+    onCancel(() => YMain.hideChangeWait());
+    await wait(YMain.showChangeWait());
+    YMain.updateWaitViewContent('正在前往目的地...');
     neutral_m.inspireMap.set(copyId, (await wait(inspires)) ?? 0);
+    YMain.hideChangeWait();
     await wait(m.uiMgr.showUI(NeutralCopyBattleView, LoadingUIViewV2));
     await wait(this.queue(() => m.battle_m.startDpsBossFight(copyId)));
     this.isStanding = true;
@@ -142,9 +146,7 @@ export class NeutralFight {
   /** Re-enters the fight, since the pushes about other players were lost with the connection. */
   resume({ fuben_id, is_open_vip_challage }: Sc_10180013): void {
     if (m.netMgr.isWaiting(NeutralBossMsg.CS_NEUTRAL_CHALLENGE_BOSS, NeutralBossMsg.CS_NEUTRAL_BACK_MAINCITY)) return;
-    m.YMain.resumeFight(async () => {
-      if (!(await this.control.challenge(fuben_id, is_open_vip_challage))) await m.main_m.showMainScene();
-    });
+    m.YMain.resumeFight(() => this.control.challenge(fuben_id, is_open_vip_challage));
   }
 }
 

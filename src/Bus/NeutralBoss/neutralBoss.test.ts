@@ -255,7 +255,7 @@ test('a player who has left is paid by mail, once', async () => {
 
 test('a login resumes a running fight, or returns to the main scene if the boss was defeated meanwhile', async () => {
   const { cell, settle, push, line, startFight, goHome } = await start();
-  override({ YMain: { resumeFight: (resume) => void resume() } });
+  override({ YMain: { isLoginEnd: true } });
   press(cell().btn_challenge);
   await settle();
   await m.neutral_m.exitCopyBattleView();

@@ -34,10 +34,11 @@ export class JungleSafeZone implements LiveFight {
     m.ecsCtrl.gotoNPC(npcId, () => void m.RadJungle_m.RBEntry(copyId));
   });
 
-  readonly maincityEntrySafeZone = async (then?: () => void): Promise<void> => {
+  /** Enters the jungle. Returns whether the server has let the player in. */
+  readonly maincityEntrySafeZone = async (then?: () => void): Promise<boolean> => {
     m.RadJungle_m.RadJungleBossMapInit();
     const { safe_id } = m.RadJungle_m;
-    if (!safe_id || !(await enterSafeZone(safe_id))) return;
+    if (!safe_id || !(await enterSafeZone(safe_id))) return false;
     this.listenToRadiation();
     m.common_tab.hideETabView();
     await m.uiMgr.showUI(RadJungleSafeZoneUIView);
@@ -46,6 +47,7 @@ export class JungleSafeZone implements LiveFight {
     this.initListenEvent();
     this.rb_radNum = 0;
     this.ifRadFull = false;
+    return true;
   };
 
   /** Returns to the safe zone after a fight. */

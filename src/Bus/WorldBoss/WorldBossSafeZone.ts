@@ -27,14 +27,15 @@ export class WorldBossSafeZone implements LiveFight {
 
   constructor(private readonly proxy: WorldBossProxy) {}
 
-  /** Enters the safe zone from wherever the player is. */
-  readonly maincityEntrySafeZone = async (then?: () => void): Promise<void> => {
+  /** Enters the safe zone from wherever the player is. Returns whether the server has let the player in. */
+  readonly maincityEntrySafeZone = async (then?: () => void): Promise<boolean> => {
     const { mapId } = this;
-    if (mapId === undefined || !(await enterSafeZone(mapId))) return;
+    if (mapId === undefined || !(await enterSafeZone(mapId))) return false;
     await m.uiMgr.showUI(WorldBossSafeZoneUIView);
     m.maincity_m.hide();
     this.initListenEvent();
     then?.();
+    return true;
   };
 
   /** Returns from a fight to where the player stood. */

@@ -29,9 +29,12 @@ export class Leader {
   readonly getLeaderModelRes = (): string | undefined =>
     this.entity?.[EAFCompType.ModelShowComp]?.modelRes?.split('/')[2];
 
-  readonly showLeader = async (): Promise<void> => {
+  /** Fetches the data of a leader who has not been built yet. Called while the map still loads, to save a round trip. */
+  readonly fetchTeam = (): Promise<void> | undefined => (this.entity ? undefined : this.teams.updatePlayerTeamCfgs());
+
+  readonly showLeader = async (team?: Promise<void>): Promise<void> => {
     this.isWanted = true;
-    if (!this.entity) await this.build();
+    if (!this.entity) await this.build(team);
     const { entity } = this;
     if (!entity || !this.isWanted) return;
     MotionCtrlComp.setMapId(entity, m.ecsCtrl.curMapId);
@@ -72,15 +75,15 @@ export class Leader {
     node?.playModelEf(LEVEL_UP_EFFECT);
   }
 
-  private build(): Promise<void> {
-    this.building ??= this.buildEntity().finally(() => {
+  private build(team?: Promise<void>): Promise<void> {
+    this.building ??= this.buildEntity(team).finally(() => {
       this.building = null;
     });
     return this.building;
   }
 
-  private async buildEntity(): Promise<void> {
-    await this.teams.updatePlayerTeamCfgs();
+  private async buildEntity(team = this.teams.updatePlayerTeamCfgs()): Promise<void> {
+    await team;
     const [config] = this.teams.selfTeamCfgs;
     // An assistant who leads the team has a name of its own.
     const entity = config && buildPlayerEntity({ ...config, heroName: m.YMain.nickName }, { x: 0, y: 0 });

@@ -92,6 +92,7 @@ export class Maps {
     if (!skipLeaveNotice) leaveSharedMap();
     sync.initListenSync();
     sync.unActiveInMap();
+    const team = leader.fetchTeam();
     await showWait('联系霾隙抵抗组织总部中...');
     // Do not ask the server to enter if the player has gone elsewhere meanwhile.
     const code = before === this.entry ? await askToEnter(mapId) : SUCCESS;
@@ -115,7 +116,7 @@ export class Maps {
     );
     this.startCamera();
     await npcs.initMapNPC();
-    if (entry === this.entry) await leader.showLeader();
+    if (entry === this.entry) await leader.showLeader(team);
     if (entry !== this.entry) return false;
     this.placeLeader(bornPosition ?? scene.getSelfBornPoint());
     sync.startPlayerUpdateLoop();

@@ -22,7 +22,7 @@ export interface RequestRecord {
   readonly route: string;
   readonly data: object;
   readonly isHttp: boolean;
-  readonly cb?: NetCallback | undefined;
+  cb?: NetCallback | undefined;
   readonly notShowErr: boolean;
   /** Called in place of `cb` when the request is dropped as a repeat. */
   onDropped?: (() => void) | undefined;

@@ -84,9 +84,7 @@ export class GuildBossFight {
       const row = boss && m.st.getGuildBoss(boss.boss_id);
       if (!row || m.netMgr.isWaiting(GuildBossMsg.join, GuildBossMsg.leave)) return;
       this.factionName = faction_name;
-      m.YMain.resumeFight(async () => {
-        if (!(await m.guild_m.control.reqBossStar(row, boss))) await m.main_m.showMainScene();
-      });
+      m.YMain.resumeFight(() => m.guild_m.control.reqBossStar(row, boss));
     });
   };
 
