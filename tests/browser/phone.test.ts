@@ -27,6 +27,11 @@ test('the game keeps clear of notches, and an open keyboard neither shrinks it n
     return field !== null && field.y + field.height <= HEIGHT - KEYBOARD;
   });
   expect((await place()).scale).toBe(scale);
+
+  await page.setViewportSize({ width: HEIGHT, height: WIDTH - 200 });
+  await stage.until('the game ignores that the phone is turned', async () => (await place()).scale < scale);
+  await page.setViewportSize({ width: WIDTH, height: HEIGHT - 1 - KEYBOARD });
+  await stage.until('the game does not come back in its size', async () => (await place()).scale === scale);
 });
 
 test('the Back key asks before it leaves, and Enter on the keyboard sends a chat message', async () => {

@@ -61,8 +61,8 @@ export const challenges = (
 
 /** Idle income, below the currencies or the minimap. */
 export const earnings = (
-  <box var="exp_tips" right={0} top={64} width={250} height={50} mouseEnabled>
-    <image {...frame('tip')} y={-4} width={262} height={58} />
+  <box var="exp_tips" right={0} top={58} width={250} height={62} mouseEnabled>
+    <image {...frame('tip')} y={2} width={262} height={58} />
     <vbox name="lines" x={14} width={228} centerY={0} mouseThrough>
       <label
         name="hangup_name"

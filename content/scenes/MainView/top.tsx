@@ -97,7 +97,7 @@ export const top = (
       color={text.normal}
       {...heavy}
     />
-    <box var="buffBtn" x={402} y={54} width={64} height={40} mouseEnabled>
+    <box var="buffBtn" x={402} y={54} width={80} height={40} mouseEnabled>
       <image skin={art('icon_sys_zengyi')} width={38} height={38} />
       <label text="增益" x={36} y={6} width={44} height={28} valign="middle" {...heavy} fontSize={18} />
     </box>

@@ -1,4 +1,4 @@
-import { Label, NodeEvent, type NodePointerEvent, set } from '#engine';
+import { Label, NodeEvent, type NodePointerEvent, set, stage } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -54,7 +54,9 @@ export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
     if (values) for (const group of this.groups) group.fill(values);
   }
 
-  private onPress({ list }: AttributeGroup, { kind }: NodePointerEvent, index: number): void {
+  private onPress({ list }: AttributeGroup, { kind, touchId }: NodePointerEvent, index: number): void {
+    // A finger that rests on an attribute trembles.
+    if (kind === NodeEvent.MOVE && stage.pointer.isStill(touchId)) return;
     const isPressed = kind === NodeEvent.DOWN;
     if (!isPressed && kind !== NodeEvent.UP && kind !== NodeEvent.MOVE && kind !== NodeEvent.OUT) return;
     const cell = list.getCell(index);

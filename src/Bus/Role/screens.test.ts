@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
+import { stage } from '#engine';
 import { heroesOf, heroMessage } from '#server/features/heroes/Hero';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { type FixtureRows, tablesOf } from '#src/config/fixture';
@@ -6,6 +7,7 @@ import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
 import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { GrowthMsg, type Pt_AttList } from '#src/proto';
+import type { AttributeGroup } from './AttributeGroup';
 import type { ChangeNameUIView } from './ChangeNameUIView';
 import { CreateRoleShowView } from './CreateRoleShowView';
 import { CreateRoleUIView } from './CreateRoleUIView';
@@ -43,7 +45,7 @@ async function start(): Promise<void> {
     cfg_attribute: [
       { id: 1, display_name: 'hp', display_rule: 1 },
       { id: 2, display_name: 'luck', display_rule: 3 },
-      { id: 3, display_name: 'odd' },
+      { id: 3, display_name: 'odd', dec: 'how odd' },
     ],
     cfg_attributedisplay: [3, 2, 1].map((id, sort) => ({ id, group: 2, sort })),
   });
@@ -247,6 +249,23 @@ test('the details list attributes in their order, with values in their own forma
   const [box] = view.ui.detail_panel.contentBox.children;
   expect([view.ui.detail_panel.contentBox.numChildren, box?.name, box?.height]).toEqual([1, 'box_2', 124]);
   expect(textsOf(box!)).toEqual(['特殊属性', 'odd', '1234', 'luck', '12.3%', 'hp', '1234']);
+});
+
+test('an attribute is explained for as long as a finger rests on it', async () => {
+  fill(1);
+  m.role_m.setCurShowRoleId(1, 1);
+  const { ui } = (await m.role_m.setRoleIdShowdetails())! as RoleDetailsUIView;
+  pass(20);
+  const [box] = ui.detail_panel.contentBox.children as readonly AttributeGroup[];
+  const { x, y } = box!.list.cells[0]!.localToGlobal({ x: 20, y: 10 });
+  const FINGER = 7;
+  stage.pointer.press(x, y, FINGER);
+  expect([ui.tips.visible, textsOf(ui.tips)]).toEqual([true, ['how odd']]);
+  stage.pointer.move(x + 3, y, FINGER);
+  expect(ui.tips.visible).toBe(true);
+  stage.pointer.move(x + 30, y, FINGER);
+  expect(ui.tips.visible).toBe(false);
+  stage.pointer.cancel(FINGER);
 });
 
 test.each([

@@ -21,8 +21,6 @@ const TEXTURE_SIZE = 2048;
 const TEXTURE_REST_MS = 10_000;
 /** Degrees per point of dragging. */
 const TURN = 0.4;
-/** In points. A finger that moves less is tapping. */
-const TAP_REACH = 10;
 /** Nodes of the scene that rise from the pedestal: its column of light and the motes in it. */
 const GLOW_NODES = ['light', 'motes'];
 /** Matches the names of the pedestal's own parts, which are numbered. */
@@ -60,7 +58,6 @@ export class UIModelShowScene {
   private visits = 0;
   private extKey = 0;
   private rotation = 0;
-  private firstX = 0;
   private lastX = 0;
 
   static ins(): UIModelShowScene {
@@ -231,7 +228,7 @@ export class UIModelShowScene {
     const stop = (): void => void node.off(NodeEvent.MOVE, this, this.onDrag);
     node.offAllCaller(this);
     node.on(NodeEvent.DOWN, this, () => {
-      this.firstX = this.lastX = stage.mouseX;
+      this.lastX = stage.mouseX;
       stop();
       node.on(NodeEvent.MOVE, this, this.onDrag);
       // The node itself is not told where a drag ends.
@@ -324,7 +321,7 @@ export class UIModelShowScene {
   }
 
   private onDrag({ touchId }: NodePointerEvent): void {
-    if (Math.abs(stage.mouseX - this.firstX) > TAP_REACH) stage.pointer.cancelClick(touchId);
+    if (!stage.pointer.isStill(touchId)) stage.pointer.cancelClick(touchId);
     this.rotateEuler(this.rotation + (stage.mouseX - this.lastX) * TURN);
     this.lastX = stage.mouseX;
   }

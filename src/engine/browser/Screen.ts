@@ -13,8 +13,8 @@ export class Screen {
   readonly element = document.createElement('div');
   /** Has the widths of the notch and the home bar as its padding. */
   private readonly edges = document.createElement('div');
-  /** The usable part of the window, without an on-screen keyboard. */
-  private room: Rect = { x: 0, y: 0, width: 0, height: 0 };
+  /** The usable part of the window without an on-screen keyboard: now, and before the phone was turned. */
+  private rooms: readonly Rect[] = [];
 
   /** `onFit` is called whenever the size or the resolution may have changed. */
   constructor(
@@ -43,24 +43,26 @@ export class Screen {
       Number.parseFloat(style.getPropertyValue(`padding-${side}`)),
     );
     const room = { x: left!, y: top!, width: innerWidth - left! - right!, height: innerHeight - top! - bottom! };
-    if (!this.isAboveKeyboard(room)) this.room = room;
-    const { x, y, width, height } = this.room;
-    this.stage.resizeTo(width, height, x, y - this.hiddenByKeyboard(room));
+    const whole = this.withoutKeyboard(room);
+    this.rooms = [whole, ...this.rooms.filter(({ width }) => width !== whole.width)].slice(0, 2);
+    const { x, y, width, height } = whole;
+    this.stage.resizeTo(width, height, x, y - this.hiddenByKeyboard(room, whole));
   }
 
-  /** Whether the window has only lost height to a keyboard. The game then keeps its size. */
-  private isAboveKeyboard({ width, height }: Rect): boolean {
+  /** The game keeps its size while a keyboard takes height from the window, even if the phone is turned meanwhile. */
+  private withoutKeyboard(room: Rect): Rect {
     const isTyping = services.input.field !== null && matchMedia('(pointer: coarse)').matches;
-    return isTyping && width === this.room.width && height < this.room.height;
+    const whole = isTyping && this.rooms.find(({ width, height }) => width === room.width && height > room.height);
+    return whole || room;
   }
 
   /** How far the game has to move up for the text field to stay in sight. */
-  private hiddenByKeyboard(room: Rect): number {
+  private hiddenByKeyboard(room: Rect, whole: Rect): number {
     const { field } = services.input;
-    if (!field || room.height >= this.room.height) return 0;
+    if (!field || room.height >= whole.height) return 0;
     const { scale } = this.stage.canvas;
     const { y } = field.localToGlobal({ x: 0, y: field.height });
-    return Math.max(0, this.room.y + y * scale + GAP - (room.y + room.height));
+    return Math.max(0, whole.y + y * scale + GAP - (room.y + room.height));
   }
 
   private fit(): void {

@@ -37,13 +37,17 @@ test('events start at the deepest node and bubble up until one stops them', () =
   expect(taken()).toEqual(['inner up', 'inner click', 'outer click', 'stage 10 inner']);
 });
 
-test('a click goes to the node that contains both the press and the release', () => {
+test('a click goes to the button that contains both the press and the release', () => {
   const box = stage.addChild(pad('box', 0, NodeEvent.CLICK).size(300, 100));
   box.addChild(pad('a', 0, NodeEvent.CLICK));
   box.addChild(pad('b', 100, NodeEvent.CLICK, NodeEvent.UP));
-  pointer.press(10, 10);
+  box.addChild(pad('picture', 200)).mouseEnabled = true;
+  pointer.press(210, 10);
   pointer.release(110, 10);
   expect(taken()).toEqual(['b up', 'box click']);
+  pointer.press(10, 10);
+  pointer.release(210, 10);
+  expect(taken()).toEqual([]);
   pointer.press(10, 10);
   pointer.release(2000, 10);
   pointer.release(10, 10);
@@ -174,6 +178,7 @@ const buttons: Readonly<Record<string, readonly [number, number, number, number]
 
 test.each<[where: string, x: number, y: number, finger: string, mouse: string]>([
   ['beside a small button', 195, 10, 'add', 'page'],
+  ['on the line where it ends', 220, 10, 'add', 'page'],
   ['too far from it', 180, 10, 'page', 'page'],
   ['between two, nearer to the first', 225, 10, 'add', 'page'],
   ['between two, nearer to the second', 230, 10, 'buy', 'page'],

@@ -1,6 +1,6 @@
 import type { DisplayNode } from './DisplayNode';
 import { clamp, type Rect } from './geometry';
-import { hitTest, hitTestFinger } from './hitTest';
+import { buttonOf, hitTest, hitTestFinger } from './hitTest';
 import { NodeEvent, PointerEvent } from './NodeEvent';
 import type { Stage } from './Stage';
 
@@ -41,7 +41,7 @@ function chainOf(node: DisplayNode): DisplayNode[] {
 
 /** A finger needs buttons of this size, in window points. */
 const FINGER = 32;
-/** A pressed finger that moves less is still, in window points. */
+/** A pressed pointer that moves less is tapping, and not dragging or scrolling. In window points. */
 const TREMOR = 8;
 /** The mouse's touch id. */
 export const MOUSE_ID = 0;
@@ -83,7 +83,10 @@ export class PointerRouter {
     this.bubble(NodeEvent.MOVE, touch.over, touch, touchId);
   }
 
-  /** Clicks the nodes that were under the pointer at both press and release. A release without a press is ignored. */
+  /**
+   * Clicks the nodes that were under the pointer at both press and release. A release without a press is ignored, and so
+   * is one beside the pressed button, even if both lie on a larger button.
+   */
   release(x: number, y: number, touchId = 0, time = Number.NaN): void {
     if (!this.touches.get(touchId)?.pressed.length) return;
     this.lastFrame = this.stage.frame;
@@ -97,7 +100,9 @@ export class PointerRouter {
     }
     // The end of a drag must not reach a button that happens to be under the finger.
     this.bubble(NodeEvent.UP, touch.isDrag ? [this.stage] : over, touch, touchId);
-    const clicked = touch.isDrag ? [] : over.filter((node) => pressed.includes(node));
+    const button = buttonOf(pressed[0]!);
+    const hasLeft = button !== null && !over.includes(button);
+    const clicked = touch.isDrag || hasLeft ? [] : over.filter((node) => pressed.includes(node));
     const [node] = clicked;
     if (!node) return;
     const isStray = node.ignoresSecondTap && this.isSecondTap(x, y, time);
@@ -113,6 +118,17 @@ export class PointerRouter {
 
   removeFollower(follower: PointerFollower): void {
     this.followers = this.followers.filter((entry) => entry.follower !== follower);
+  }
+
+  /** How far a pressed pointer may move and still tap, in stage points. */
+  get tremor(): number {
+    return TREMOR / this.stage.canvas.scale;
+  }
+
+  /** Whether the pressed pointer is still so close to where it was pressed that it is tapping. */
+  isStill(touchId = 0): boolean {
+    const touch = this.touches.get(touchId);
+    return touch !== undefined && this.isNearStart(touch, touch.x, touch.y);
   }
 
   /** Prevents the current press from producing a click. Call it when a drag or scroll starts. */
@@ -204,9 +220,12 @@ export class PointerRouter {
     if (!isMoving) return chainOf(hitTestFinger(stage, x, y, FINGER / scale) ?? stage);
     const touch = this.touches.get(touchId);
     // Once the finger has slid away, `over` is no longer what was pressed.
-    const isStill =
-      touch && touch.over === touch.pressed && Math.hypot(x - touch.startX, y - touch.startY) < TREMOR / scale;
+    const isStill = touch && touch.over === touch.pressed && this.isNearStart(touch, x, y);
     return isStill ? touch.over : chainOf(hitTest(stage, x, y) ?? stage);
+  }
+
+  private isNearStart({ startX, startY }: Touch, x: number, y: number): boolean {
+    return Math.hypot(x - startX, y - startY) < this.tremor;
   }
 
   /** Updates the pointer's position and notifies the nodes that it left or entered. */

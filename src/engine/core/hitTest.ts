@@ -38,7 +38,7 @@ export function hitTestFinger(stage: DisplayNode, x: number, y: number, size: nu
     const above = Math.max(0, Math.abs(y - place.y) - halfHeight);
     const away = Math.hypot(beside, above);
     // A button that is under the finger without being hit is covered there.
-    if (!isNear || away === 0 || away >= distance) continue;
+    if (!isNear || away >= distance || isOn(button, { x, y })) continue;
     const isOnRim =
       !pressedPlace ||
       ((beside === 0 || Math.abs(x - pressedPlace.x) > size / 2) &&
@@ -67,7 +67,8 @@ function placeOf(button: DisplayNode): Point & { readonly halfWidth: number; rea
 
 const isButton = (node: DisplayNode): boolean => node.has(NodeEvent.CLICK) || node.has(NodeEvent.UP);
 
-function buttonOf(node: DisplayNode | null): DisplayNode | null {
+/** Returns the node or the nearest of its parents that can be clicked. */
+export function buttonOf(node: DisplayNode | null): DisplayNode | null {
   for (let at = node; at; at = at.parent) if (isButton(at)) return at;
   return null;
 }

@@ -212,6 +212,25 @@ describe('touch', () => {
     expect(ended).toHaveBeenCalledOnce();
   });
 
+  it('a tap stops a list that glides, and selects a cell once it has nearly come to rest', () => {
+    stage.resizeTo(375, 667);
+    makeList({ array: rows(500), selectEnable: true });
+    stage.update(16);
+    drag(290, 240, 190, 140);
+    stage.update(16);
+    drag(70);
+    expect(list.selectedIndex).toBe(-1);
+    drag(290, 240, 190, 140);
+    let [before, value] = [0, list.scrollBar!.value];
+    while (value - before > 0.6) {
+      stage.update(16);
+      [before, value] = [value, list.scrollBar!.value];
+    }
+    drag(70);
+    expect(list.selectedIndex).toBeGreaterThan(0);
+    stage.resizeTo(750, 1334);
+  });
+
   it('a list can be dragged beyond its end and springs back', () => {
     makeList({ array: rows(50) });
     stage.update(16);

@@ -12,8 +12,6 @@ import { Image } from './Image';
 import { ScrollMotion } from './ScrollMotion';
 import { setting } from './setting';
 
-/** Distance in points that a finger may move before its press becomes a scroll instead of a click. */
-const SLOP = 10;
 const SHORTEST_THUMB = 40;
 /** Extra hit area around the thumb, in points. */
 const NEAR = 8;
@@ -173,8 +171,8 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     const at = scrolled.globalToLocal({ x, y });
     const along = this.vertical ? held.y - at.y : held.x - at.x;
     if (!this.isDragging) {
+      if (stage.pointer.isStill(this.touchId)) return;
       const across = this.vertical ? at.x - held.x : at.y - held.y;
-      if (Math.max(Math.abs(along), Math.abs(across)) < SLOP) return;
       // Ignore a drag across this bar, or one that an inner bar has already taken.
       if (Math.abs(across) > Math.abs(along) || ScrollBar.dragged) {
         this.onPointerEnd();
@@ -238,8 +236,10 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
 
   private press(event: PointerEvent): void {
     if (!this.touchScrollEnable || this.highest <= this.lowest || !this.scrolled || this.grip !== null) return;
-    // A touch that stops a gliding list must not click what is under the finger.
-    if (this.isScrolling) stage.pointer.cancelClick(event.touchId);
+    // A touch that stops a gliding list must not click what is under the finger, unless it has nearly come to rest.
+    if (this.isScrolling && this.motion.distanceLeft(this.position) > stage.pointer.tremor) {
+      stage.pointer.cancelClick(event.touchId);
+    }
     this.touchId = event.touchId;
     this.held = this.scrolled.globalToLocal({ x: event.stageX, y: event.stageY });
     this.follow(event.touchId);

@@ -52,6 +52,12 @@ export class ScrollMotion {
     this.speed = 0;
   }
 
+  /** Returns how far the content will still move if nobody touches it. */
+  distanceLeft(value: number): number {
+    const { min, max } = this.track;
+    return Math.abs(this.speed) * GLIDE + Math.max(0, min - value, value - max);
+  }
+
   /** Returns the position after another `ms` milliseconds. */
   step(value: number, ms: number): number {
     if (ms <= 0) return value;
