@@ -277,6 +277,7 @@ export default table(
   { id: 390104, name: '基因检测', order: 1, module: 'task_m', openfunc: 'showGeneCheckUIView' },
   {
     id: 390105,
+    view: 'TeamTaskUIView',
     name: '战队',
     order: 1,
     btnId: 312,
@@ -318,6 +319,7 @@ export default table(
   },
   {
     id: 390601,
+    view: 'ExpPoolUIView',
     name: '经验池',
     order: 1,
     btnId: 1100,
@@ -830,6 +832,7 @@ export default table(
   },
   {
     id: 391401,
+    view: 'BattleQuickDialog',
     name: '速战训练',
     order: 1,
     func_id: 380904,

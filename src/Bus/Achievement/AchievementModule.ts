@@ -1,6 +1,7 @@
 import { timer } from '#engine';
+import { openAndRequest } from '#src/Bus/Common/openAndRequest';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
-import { openWelfareAndWait, refreshWelfareButton } from '#src/Bus/SignIn/welfare';
+import { refreshWelfareButton } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -33,8 +34,8 @@ export class AchievementModule extends Module {
     whenOpen(VIEW_ID, this.onOpened, this);
   };
 
-  readonly showAchievementUIView = (): Promise<void> =>
-    openWelfareAndWait(AchievementUIView, () => this.model.send_Get_Achieved());
+  readonly showAchievementUIView = (): Promise<boolean> =>
+    openAndRequest(TabViewType.Welfare, AchievementUIView._name, () => this.model.send_Get_Achieved());
 
   // ── Steps ──
 

@@ -1,3 +1,4 @@
+import { openAndRequest } from '#src/Bus/Common/openAndRequest';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY, NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
@@ -67,12 +68,13 @@ export class ArenaModule extends Module {
 
   readonly showArenaUIView = async (): Promise<void> => {
     this._isFirstShow = false;
-    await m.common_tab.showETabViewByType(Arena_Const.TAB_ARENA_NAME, ArenaPage.main);
-    await m.YMain.showChangeWait();
-    m.YMain.updateWaitViewContent('Loading..', 0);
-    await this.send_ChallengeNum();
-    this.onShowArenaView();
-    m.YMain.hideChangeWait();
+    const isReady = await openAndRequest(
+      Arena_Const.TAB_ARENA_NAME,
+      ArenaPage.main,
+      () => this.send_ChallengeNum(),
+      'Loading..',
+    );
+    if (isReady) this.onShowArenaView();
   };
 
   /** The main page, or undefined if it has never been shown. */

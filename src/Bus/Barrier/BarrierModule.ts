@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { showResult } from '#src/battle/screens/ResultPanel';
@@ -67,7 +68,7 @@ export class BarrierModule extends Module {
   // ── The page ──
 
   readonly showView = async (): Promise<void> => {
-    if (await this.proxy.infoReq()) this.onInfoRes();
+    if (await askToOpen(this.proxy.infoReq())) this.onInfoRes();
   };
 
   /** Opens the barrier page, or the fighter selection if no fighters are chosen yet. */

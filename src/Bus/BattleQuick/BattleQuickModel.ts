@@ -124,6 +124,6 @@ export class BattleQuickModel extends Module {
   }
 
   private hideQuickDialog(): void {
-    if (m.uiMgr.isShowing(BattleQuickDialog)) m.uiMgr.hideUI(BattleQuickDialog);
+    m.uiMgr.hideUI(BattleQuickDialog);
   }
 }

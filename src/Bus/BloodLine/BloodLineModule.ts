@@ -1,9 +1,8 @@
-import { timer } from '#engine';
+import { openAndRequest } from '#src/Bus/Common/openAndRequest';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
-import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import { addPage } from '#src/ui/tab/addPage';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { BLOOD_PAGE, BloodLineConst } from './BloodLineConst';
@@ -18,8 +17,6 @@ declare global {
 
 const BLOOD_BUTTON = 405;
 const UPGRADED = 'uiRes/equipbuild/fclip_upgrade_01.png';
-/** Delay in milliseconds, so the page is drawn before the wait overlay is hidden. */
-const HIDE_WAIT_AFTER = 100;
 
 /** Bloodlines: step-by-step upgrades that strengthen all heroes. */
 @Injectable(moduleInjector)
@@ -56,25 +53,15 @@ export class BloodLineModule extends Module {
 
   readonly showBloodLineUIView = async (): Promise<void> => {
     const { model } = this;
-    if (!model) return;
-    const view = await m.uiMgr.showUI(BloodLineUIView, LoadingUIViewV2);
-    if (!view) return;
-    await m.common_tab.showETabViewByType(BLOOD_PAGE, BLOOD_PAGE);
+    if (!model || !(await openAndRequest(BLOOD_PAGE, BLOOD_PAGE, () => model.reqBloods()))) return;
+    const view = m.uiMgr.getUI(BloodLineUIView)!;
     if (!this.view) view.initBloodLineView(undefined, this);
     this.view = view;
-    await m.YMain.showChangeWait();
-    m.YMain.updateWaitViewContent('正在请求', 0);
-    if (!(await model.reqBloods())) {
-      m.common_tab.hideETabView();
-      m.YMain.hideChangeWait();
-      return;
-    }
     this.updateCostAndRefreshHasCanUp();
     view.curSelectIndex = Math.max(
       0,
       model.bloodIems.findIndex(({ isCanUp }) => isCanUp),
     );
-    timer.once(HIDE_WAIT_AFTER, this, () => m.YMain.hideChangeWait());
   };
 
   /** Upgrades the bloodline at the given row by one step. */

@@ -1,4 +1,4 @@
-import { timer } from '#engine';
+import { openAndRequest } from '#src/Bus/Common/openAndRequest';
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -21,7 +21,6 @@ declare global {
 /** Row of `cfg_uiview`. */
 const VIEW_ID: ViewId = 391804;
 const PAGE = 'DungeonsExpMain';
-const HIDE_WAIT_AFTER = 100;
 
 /** The experience dungeon: the team fights waves of monsters for a fixed time and earns experience for kills. */
 @Injectable(moduleInjector)
@@ -60,15 +59,9 @@ export class DungeonsExpModule extends Module {
   // ── The page ──
 
   readonly showDungeonsExpUIView = async (): Promise<void> => {
-    await m.common_tab.showETabViewByType(DungeonsExpUtil.TAB_DUNGEONS_EXP_NAME, PAGE);
-    await m.YMain.showChangeWait();
-    if (await this.model.send_ChallengeNum()) {
+    if (await openAndRequest(DungeonsExpUtil.TAB_DUNGEONS_EXP_NAME, PAGE, this.model.send_ChallengeNum)) {
       m.uiMgr.getUI(DungeonsExpMain)?.updateCurDungeonsExpInfoShow();
-      timer.once(HIDE_WAIT_AFTER, this, () => m.YMain.hideChangeWait());
-      return;
     }
-    this.hidePanel();
-    m.YMain.hideChangeWait();
   };
 
   readonly hidePanel = (): void => m.uiMgr.hideUI(PAGE);

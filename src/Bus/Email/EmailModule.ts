@@ -1,5 +1,5 @@
 import { once } from 'es-toolkit';
-import { timer } from '#engine';
+import { openAndRequest } from '#src/Bus/Common/openAndRequest';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
@@ -19,7 +19,6 @@ declare global {
 }
 
 const BUTTON = 1300;
-const WAIT_MS = 100;
 
 /** The player's mailbox. */
 @Injectable(moduleInjector)
@@ -68,15 +67,8 @@ export class EmailModule extends Module {
   // ── Screens ──
 
   /** Opens the mailbox at once and fills it when the mails arrive. */
-  readonly showEmailView = async (): Promise<void> => {
-    await m.uiMgr.showUI(EmailMainView);
-    await m.common_tab.showETabViewByType(TabViewType.Social, EmailMainView._name);
-    await m.YMain.showChangeWait();
-    m.YMain.updateWaitViewContent('正在请求', 0);
-    const isDone = await this.refreshMailViewInfo();
-    if (!isDone) m.common_tab.hideETabView();
-    timer.once(isDone ? WAIT_MS : 0, this, () => m.YMain.hideChangeWait());
-  };
+  readonly showEmailView = (): Promise<boolean> =>
+    openAndRequest(TabViewType.Social, EmailMainView._name, this.refreshMailViewInfo);
 
   /** Called when the list arrives. */
   onShowEmailView(): void {

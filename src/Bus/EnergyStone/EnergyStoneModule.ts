@@ -1,4 +1,5 @@
 import { once } from 'es-toolkit';
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { energy_type, setTiers } from '#src/config/energyStones';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -71,7 +72,7 @@ export class EnergyStoneModule extends Module {
   }
 
   readonly showEnergyStoneInsertView = async (): Promise<void> => {
-    if (await this.reqEquip()) await openStonePage(StonePage.insert);
+    if (await askToOpen(this.reqEquip())) await openStonePage(StonePage.insert);
   };
 
   /** Fetches the bag and shows its page. */

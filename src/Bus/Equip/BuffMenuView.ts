@@ -51,7 +51,9 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
   }
 
   override afterShow(): void {
-    this.ask();
+    // The window has the way out, so it can't wait for the server.
+    void m.common_tab.showETabViewByType(TabViewType.Buff, BuffMenuView._name);
+    void this.ask();
     this.loopWhileShown(WORLD_LEVEL_EVERY, this.askWorldLevel);
   }
 
@@ -78,9 +80,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     };
     await m.common_tab.showRoleListIn(this.ui.main_box, choose, () => false, null, STRIP);
     const leader = m.role_m.getRoleByIndex(0);
-    if (!leader) return;
-    m.common_tab.selectRoleByHid(leader.h_id);
-    await m.common_tab.showETabViewByType(TabViewType.Buff, 'BuffMenuUIView');
+    if (leader) m.common_tab.selectRoleByHid(leader.h_id);
   }
 
   /** One timer serves all heroes and buffs, because cells are recycled as the list scrolls. */

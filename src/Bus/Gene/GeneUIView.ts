@@ -95,7 +95,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
     this.scrollBar?.off(NodeEvent.CHANGE, this, this.moveStrand).stopScroll();
     this.ui.gene_boxs.scrollTo(0, 0);
     m.common_tab.hideRoleList();
-    if (m.uiMgr.isShowing(GeneUnlockShowHeros)) m.uiMgr.hideUI(GeneUnlockShowHeros);
+    m.uiMgr.hideUI(GeneUnlockShowHeros);
     this.display?.hide();
     this.effect = undefined;
     for (const box of this.boxes) m.ueMgr.removeAll(box);

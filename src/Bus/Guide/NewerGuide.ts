@@ -95,7 +95,7 @@ export class NewerGuide extends Module {
     }
     this.isGuiding = true;
     this.runningIds = key;
-    if (m.uiMgr.isShowing('ChatView')) m.uiMgr.hideUI('ChatView');
+    m.uiMgr.hideUI('ChatView');
     const tasks = ids.flatMap((id) => taskOf(id) ?? []);
     await this.runTasks(tasks, 0, isMain, guideId);
   }

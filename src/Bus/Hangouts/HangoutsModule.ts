@@ -1,3 +1,4 @@
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { BoardId } from '#src/Bus/Rank/rankTypes';
 import { FIRST_LAIR_STAGE, stageAfter } from '#src/config/lair';
@@ -58,7 +59,7 @@ export class HangoutsModule extends Module {
   // ── Requests. Each returns whether the server agreed. ──
 
   readonly send_request_base = async (): Promise<boolean> => {
-    const reply = await askFor(LairMsg.progress, {});
+    const reply = await askToOpen(askFor(LairMsg.progress, {}));
     if (!reply) return false;
     this.challenge_total = reply.challenge_total;
     this.instanceid = stageAfter(reply.top_instance_id);

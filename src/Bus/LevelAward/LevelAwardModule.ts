@@ -1,4 +1,5 @@
-import { openWelfareAndWait, refreshWelfareButton } from '#src/Bus/SignIn/welfare';
+import { openAndRequest } from '#src/Bus/Common/openAndRequest';
+import { refreshWelfareButton } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -42,9 +43,9 @@ export class LevelAwardModule extends Module {
     });
   };
 
-  readonly showLevelAwardUIView = (): Promise<void> => {
+  readonly showLevelAwardUIView = (): Promise<boolean> => {
     this.isFirstShow = false;
-    return openWelfareAndWait(LevelAwardUIView, async () => this.fetching);
+    return openAndRequest(TabViewType.Welfare, LevelAwardUIView._name, async () => Boolean(await this.fetching));
   };
 
   // ── Stalls ──

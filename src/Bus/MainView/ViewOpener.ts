@@ -9,6 +9,9 @@ import { MainBtnId, type MainBtnItem } from './mainTypes';
 
 /** Opens the features' screens by their rows of `cfg_uiview`, and shows a tip if one can't be opened. */
 export class ViewOpener {
+  /** The view of the screen that was last asked for. */
+  private wanted: ViewName | undefined;
+
   /**
    * Follows a link to a screen. Returns whether the screen was opened. `before` runs just before it opens. A link in a
    * fight or camp is refused, since it would lead out of there.
@@ -36,7 +39,11 @@ export class ViewOpener {
     }
     ELog.w(`[打开页面]${viewId},name:${row.name}`);
     if (!row.module || !row.openfunc) return false;
-    if (row.view && m.uiMgr.isShowing(viewNamed(row.view))) return true;
+    const view = row.view && viewNamed(row.view);
+    // The player has stopped waiting for a screen that is still loading.
+    if (this.wanted && this.wanted !== view) m.uiMgr.cancelLoad(this.wanted);
+    this.wanted = view || undefined;
+    if (view && m.uiMgr.isShowing(view)) return true;
     // Close the tabbed window first, or the city or field would open unseen behind it.
     const isPlace = viewId === MAIN_CITY_VIEW_ID || viewId === FIELD_VIEW_ID;
     if (isPlace && m.uiMgr.isShowing('ETabUIView')) m.common_tab.hideETabView();

@@ -1,4 +1,5 @@
 import { groupBy } from 'es-toolkit';
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import type { RankingRow } from '#src/config/rows/ranking';
 import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityAwards';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -87,7 +88,7 @@ export class RankModule extends Module {
   // ── Rank rush ──
 
   readonly showRushRankView = async (): Promise<void> => {
-    if (await this.model.reqRushData()) await m.uiMgr.showUI(RankRushView);
+    if (await askToOpen(this.model.reqRushData())) await m.uiMgr.showUI(RankRushView);
   };
 
   /** Returns the rewards of a board, highest id first. */

@@ -1,10 +1,9 @@
-import { timer } from '#engine';
+import { openAndRequest } from '#src/Bus/Common/openAndRequest';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
-import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id, Pt_ride_msg, RideMsg } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { Toast } from '#src/ui/tips/Toast';
@@ -24,8 +23,6 @@ declare global {
 }
 
 const { viewId, viewKey } = RIDE_CONST;
-/** Milliseconds that the wait overlay stays up while the page is drawn below it. */
-const HIDE_WAIT_AFTER = 100;
 
 /** The player's mounts. They strengthen all heroes, and one of them can be ridden. */
 @Injectable(moduleInjector)
@@ -68,11 +65,12 @@ export class RideModule extends Module {
       Toast.Show(m.st.getLanguage(LanguageId.COM_NOT_FUNCTION));
       return;
     }
-    await openPage(viewKey.mainView, () => this.model.reqRideInfo());
+    await openAndRequest(viewKey.tab, viewKey.mainView, () => this.model.reqRideInfo());
   };
-  readonly showRideMasterView = (): Promise<void> => openPage(viewKey.upgradeView, () => this.model.reqRideInfo());
-  readonly showRideRefitView = (): Promise<void> =>
-    openPage(viewKey.renewView, async () => (await this.model.reqRenewRideInfo())[0]);
+  readonly showRideMasterView = (): Promise<boolean> =>
+    openAndRequest(viewKey.tab, viewKey.upgradeView, () => this.model.reqRideInfo());
+  readonly showRideRefitView = (): Promise<boolean> =>
+    openAndRequest(viewKey.tab, viewKey.renewView, async () => (await this.model.reqRenewRideInfo())[0]);
 
   /** The mount that is selected on the main page. */
   getCurChooseRideId(): number | undefined {
@@ -174,20 +172,6 @@ export class RideModule extends Module {
     m.uiMgr.shownUI(RideMainView)?.rideCallback(reply.ride_id, state);
     this.reqRideInfo();
   }
-}
-
-/** Shows a page in the window, and closes it again if its request fails. */
-async function openPage(page: ViewName, request: () => Promise<boolean>): Promise<void> {
-  if (!(await m.uiMgr.showUI(page, LoadingUIViewV2))) return;
-  await m.common_tab.showETabViewByType(viewKey.tab, page);
-  await m.YMain.showChangeWait();
-  m.YMain.updateWaitViewContent('正在请求', 0);
-  if (await request()) {
-    timer.once(HIDE_WAIT_AFTER, m.ride_m, () => m.YMain.hideChangeWait());
-    return;
-  }
-  m.YMain.hideChangeWait();
-  m.common_tab.hideETabView();
 }
 
 function registerWindow(redDots: RideRedDots): void {

@@ -81,7 +81,7 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
 
   override afterHide(): void {
     this.drag.stop();
-    for (const popup of [TacticsChangeView, TacticsTip]) if (m.uiMgr.isShowing(popup)) m.uiMgr.hideUI(popup);
+    for (const popup of [TacticsChangeView, TacticsTip]) m.uiMgr.hideUI(popup);
   }
 
   override onUpdateUI(): void {

@@ -1,4 +1,5 @@
 import { Handler, timer } from '#engine';
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { text } from '#src/Bus/Common/text';
 import { EGroupPVPStatus, groupPVPCopyId } from '#src/config/groupPvp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -127,7 +128,7 @@ export class GroupPVPModule extends Module {
 
   readonly showView = async (): Promise<void> => {
     this.isNew = false;
-    if (!(await this.proxy.infoReq())) return;
+    if (!(await askToOpen(this.proxy.infoReq()))) return;
     this.updatePoint();
     // A bout may have begun while the reply was on its way.
     if (!this.bouts.isPlaying) await m.common_tab.showETabViewByType(GROUP_PVP_WINDOW, GROUP_PVP_WINDOW);

@@ -1,3 +1,4 @@
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { costOf, ProtraitFrameCache } from './ProtraitFrameCache';
@@ -23,7 +24,7 @@ export class ProtraitFrameModule extends Module {
   readonly proxy = new ProtraitFrameProxy(this.cache);
 
   async showView(): Promise<void> {
-    if (await this.proxy.infoReq()) await m.uiMgr.showUI(ProtraitFrameView);
+    if (await askToOpen(this.proxy.infoReq())) await m.uiMgr.showUI(ProtraitFrameView);
   }
 
   /** Returns the id of the item that activates a bubble or frame, or 0. */

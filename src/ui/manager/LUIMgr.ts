@@ -145,6 +145,11 @@ export class LUIMgr extends Module {
     else ELog.w(` updateUI typeKey:${key},该UI没有加载`);
   }
 
+  /** Keeps a view from opening if its files are still loading. Does nothing to any other one. */
+  cancelLoad(view: ViewRef): void {
+    if (this.isState(view, UILoadStateType.LOADING)) this.hideUI(view);
+  }
+
   /** Also cancels the opening of a view whose files are still loading. */
   hideUI(view: ViewRef): void {
     const key = this.keyOf(view, '!!!uiName is null');

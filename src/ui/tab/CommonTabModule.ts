@@ -98,7 +98,12 @@ export class CommonTabModule extends Module {
   }
 
   isShowETabViewByType(type: string): boolean {
-    return this.shownFrame?.config.type === type;
+    return this.shownType === type;
+  }
+
+  /** Type of the window that is showing. */
+  get shownType(): string | undefined {
+    return this.shownFrame?.config.type;
   }
 
   /**

@@ -89,7 +89,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     this.selection = undefined;
     this.config.onClickBackBtn?.();
     button?.onClickBackBtn?.();
-    if (button) cancelLoad(button);
+    if (button) m.uiMgr.cancelLoad(viewNamed(button.uiKey));
     ETabUIView.mask.removeSelf();
     m.uiMgr.hideUI(ETabUIView);
   }
@@ -189,7 +189,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
       config.onClickBackBtn?.();
       button.onClickBackBtn?.();
     }
-    cancelLoad(button);
+    m.uiMgr.cancelLoad(viewNamed(button.uiKey));
   }
 
   /** Hides a page that arrived after the player had left it, and brings back the page that it pushed off the layer. */
@@ -252,12 +252,6 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
 function fitTabs(count: number, room: number): number {
   const fitting = Math.floor(room / NARROWEST_TAB);
   return Math.min(WIDEST_TAB, Math.floor(room / (count <= fitting ? count : fitting - 0.5)));
-}
-
-/** Cancels the opening of a page whose files are still loading. */
-function cancelLoad({ uiKey }: TabBtn): void {
-  const page = viewNamed(uiKey);
-  if (m.uiMgr.isState(page, UILoadStateType.LOADING)) m.uiMgr.hideUI(page);
 }
 
 const hasPage = (): boolean =>

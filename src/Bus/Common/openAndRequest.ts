@@ -1,0 +1,25 @@
+import { timer } from '#engine';
+
+/** Lets the page draw the reply before the cover goes. */
+const UNCOVER_AFTER_MS = 100;
+
+/**
+ * Opens a page of a tabbed window and covers it until its request has a reply. If the request fails, the window closes
+ * again. Returns whether the page is open and up to date. The player can close the page while its files load, and then
+ * nothing is requested or covered.
+ */
+export async function openAndRequest(
+  window: string,
+  page: ViewName,
+  request: () => Promise<boolean>,
+  text = '正在请求',
+): Promise<boolean> {
+  await m.common_tab.showETabViewByType(window, page);
+  if (!m.uiMgr.isShowing(page)) return false;
+  await m.YMain.showChangeWait();
+  m.YMain.updateWaitViewContent(text, 0);
+  const isFine = await request();
+  if (!isFine) m.common_tab.hideETabView();
+  timer.once(isFine ? UNCOVER_AFTER_MS : 0, null, () => m.YMain.hideChangeWait());
+  return isFine;
+}
