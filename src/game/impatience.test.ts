@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { openClient, openDevelopedClient } from './testClient';
 
 test.each([
@@ -15,7 +16,7 @@ test.each([
   expect([line.sent, m.common_tab.shownType]).toEqual([[], undefined]);
 });
 
-test.each<[ViewName, open: () => Promise<unknown>]>([
+test.each<[view: string, open: () => Promise<unknown>]>([
   ['RankRushView', () => m.rank_m.showRushRankView()],
   ['GroupPVPView', () => m.groupPvp.showView()],
   ['HangoutsMain', () => m.hangouts_m.showPanel()],
@@ -30,7 +31,7 @@ test.each<[ViewName, open: () => Promise<unknown>]>([
   await line.release();
   await opening;
   await idle();
-  expect([m.uiMgr.isShowing('BagUIView'), m.uiMgr.isShowing(view)]).toEqual([true, false]);
+  expect([m.uiMgr.isShowing('BagUIView'), m.uiMgr.isShowing(viewNamed(view))]).toEqual([true, false]);
 });
 
 test('the list of buffs has its way out before the server has replied', async () => {
