@@ -45,6 +45,7 @@ export class FieldFlow {
     if (!(await this.way.run((run) => this.prepareField(run)))) return false;
     effects.checkAndSetSpecialEfShow(EBattleCopyType.NONE);
     const isThere = await this._gotoFrontFieldFight(false);
+    m.YMain.hideChangeWait();
     if (!isThere) {
       overlay.hideTransMask();
       this.isGoingAIBattle = false;
@@ -56,20 +57,19 @@ export class FieldFlow {
     return isThere;
   };
 
-  /** Returns whether there is a stage whose field can be shown. */
+  /** Returns whether there is a stage whose field can be shown. The screen then stays covered. */
   private async prepareField({ wait, onCancel }: Run): Promise<boolean> {
     const { stage, overlay } = this.parts;
-    await wait(stage.GetBattleId());
+    onCancel(() => m.YMain.hideChangeWait());
+    await wait(m.YMain.showChangeWait());
+    await wait(Promise.all([stage.GetBattleId(), m.role_m.RolesAttrValues()]));
     if (!stage.curBattleId) {
+      m.YMain.hideChangeWait();
       this.isGoingAIBattle = false;
       return false;
     }
-    await wait(m.role_m.RolesAttrValues());
-    onCancel(() => m.YMain.hideChangeWait());
-    await wait(m.YMain.showChangeWait());
     await wait(overlay.preload());
     overlay.showTransMask();
-    m.YMain.hideChangeWait();
     return true;
   }
 
