@@ -8,7 +8,6 @@ import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
-import { catchStrayTaps } from '#src/ui/layers/strayTaps';
 import { TipsDialogUI } from '#src/ui/scenes/common/TipsDialogUI';
 import { RichTextVAlignType } from '#src/ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -138,7 +137,5 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
     button?.cb?.();
     // The callback may already have opened the next dialog.
     if (!config.unableAutoClose && this.config === config) this.onHide();
-    // Below the button often lies the one that has asked the question.
-    if (!this.isShow()) catchStrayTaps();
   }
 }

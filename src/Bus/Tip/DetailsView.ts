@@ -8,7 +8,6 @@ import { DateUtil } from '#src/framework/time/DateUtil';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
-import { catchStrayTaps } from '#src/ui/layers/strayTaps';
 import { DetailsViewUI } from '#src/ui/scenes/Tip/DetailsViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
@@ -80,7 +79,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     EngineUtil.bindClickEvent(black_mask, () => m.tip_m.hideDetail(this, true));
     cellsOf(comp_list_btn, {
       draw: ({ btn }, [label, , skin = BLUE]: DetailButton) => set(btn, { label, skin }),
-      tap: ([, run]) => this.press(run),
+      tap: ([, run]) => run(this.outParam),
     });
     cellsOf(list_access, { tap: (access: Access) => this.follow(access) });
     this.picker = new HeroPicker(comp_list_role, (heroId) => {
@@ -402,12 +401,6 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
 
   private middleOf(width: number): number {
     return (this.ui.comp_clip.width - width) / 2;
-  }
-
-  /** A button that closes the panel may lie above another item, which a double tap would open. */
-  private press(run: DetailButton[1]): void {
-    run(this.outParam);
-    if (!this.isShow()) catchStrayTaps();
   }
 
   private follow({ open }: Access): void {

@@ -213,11 +213,15 @@ describe('the panel', () => {
     const panel = await open(({ items }) => items(5));
     panel.comp_BtnArray([['使用', () => m.tip_m.hideDetail(panel)]]);
     pass(40);
-    const below = stage.addChild(set(new Box(), { width: 100, height: 100, mouseEnabled: true }));
-    press(panel.ui.comp_list_btn.cells[0]!);
-    expect(hitTest(stage, 50, 50)).not.toBe(below);
+    const { x, y } = panel.ui.comp_list_btn.cells[0]!.localToGlobal({ x: 20, y: 20 });
+    // Under the panel, but above the rest of the stage.
+    const below = set(new Box(), { width: stage.width, height: stage.height, mouseEnabled: true });
+    panel.ui.parent!.addChildAt(below, 0);
+    stage.pointer.press(x, y);
+    stage.pointer.release(x, y);
+    expect([panel.isShow(), hitTest(stage, x, y) === below]).toEqual([false, false]);
     pass(400);
-    expect(hitTest(stage, 50, 50)).toBe(below);
+    expect(hitTest(stage, x, y)).toBe(below);
     below.destroy();
   });
 });

@@ -55,12 +55,13 @@ export class PointerRouter {
   multiTouch = false;
   /** The stage's frame at the last press or release. */
   lastFrame = -1;
+  /** The last click, with its deepest node. */
+  lastTap: { readonly x: number; readonly y: number; readonly time: number; readonly node: DisplayNode } | undefined;
 
   private readonly touches = new Map<number, Touch>();
   private drags: Drag[] = [];
   private followers: readonly { readonly touchId: number; readonly follower: PointerFollower }[] = [];
   private lastTouch = 0;
-  private lastTap: { x: number; y: number; time: number; node: DisplayNode } | undefined;
 
   constructor(private readonly stage: Stage) {}
 
