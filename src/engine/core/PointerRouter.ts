@@ -99,16 +99,16 @@ export class PointerRouter {
       this.removeFollower(follower);
       follower.onPointerEnd();
     }
-    // The end of a drag must not reach a button that happens to be under the finger.
-    this.bubble(NodeEvent.UP, touch.isDrag ? [this.stage] : over, touch, touchId);
     const button = buttonOf(pressed[0]!);
     const hasLeft = button !== null && !over.includes(button);
     const clicked = touch.isDrag || hasLeft ? [] : over.filter((node) => pressed.includes(node));
     const [node] = clicked;
-    if (!node) return;
-    const isStray = node.ignoresSecondTap && this.isSecondTap(x, y, time);
-    this.lastTap = isStray ? undefined : { x, y, time, node };
-    if (!isStray) this.bubble(NodeEvent.CLICK, clicked, touch, touchId);
+    const isStray = node?.ignoresSecondTap && this.isSecondTap(x, y, time);
+    // Listeners may close the view, which asks for the last tap.
+    if (node) this.lastTap = isStray ? undefined : { x, y, time, node };
+    // The end of a drag must not reach a button that happens to be under the finger.
+    this.bubble(NodeEvent.UP, touch.isDrag ? [this.stage] : over, touch, touchId);
+    if (node && !isStray && !touch.isDrag) this.bubble(NodeEvent.CLICK, clicked, touch, touchId);
   }
 
   /** The follower is removed when the pointer is released. */
