@@ -3,6 +3,7 @@ import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { Entity } from '#src/ecs/core';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { HeroMsg, StageMsg, TaskMsg } from '#src/proto';
+import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 import type { BattleModule } from './BattleModule';
 import { FIELD_FIGHT_STATE } from './field/fieldStates';
 import { BattleUIView } from './screens/BattleUIView';
@@ -292,6 +293,20 @@ test.each([
   void battle.startBattle();
   await passSlowly(300);
   expect(battle.cmdFightCtrl.startFight).toHaveBeenCalledTimes(1);
+});
+
+test('the screen is covered while the field is being entered', async () => {
+  override({ YMain: { isLoginEnd: true } });
+  const isCovered = () => m.uiMgr.isShowing(WaitChangeUIView);
+  const covers: boolean[] = [];
+  line.hold();
+  const way = battle.showMatchUI();
+  await vi.waitFor(() => expect(requests()).toContain(StageMsg.GetCurBattleIdProto));
+  covers.push(isCovered());
+  line.release();
+  vi.mocked(battle.fieldFightCtrl.gotoFrontFieldFight).mockImplementationOnce(async () => covers.push(isCovered()) > 0);
+  await way;
+  expect([...covers, isCovered()]).toEqual([true, true, false]);
 });
 
 test('entering the field is cancelled when the player goes elsewhere', async () => {
