@@ -60,8 +60,10 @@ export class ArenaFlow {
   readonly continueFight = (running: Sc_10450015): void => {
     m.arena_m.isBattleing = true;
     this.model.takeEnemy(running);
+    void m.YMain.showChangeWait();
     DateUtil.countdown(this, SECONDS_BEFORE_RESUME, (left) => {
       if (left > 0) return;
+      m.YMain.hideChangeWait();
       void this.showPopup(ArenaPanel.vs);
       void this.requestFight();
     });

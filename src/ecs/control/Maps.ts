@@ -114,9 +114,12 @@ export class Maps {
     battle.renderSys.enableCollider(
       this.curMapId === MAIN_CITY_MAP ? EMapCollider.npc | EMapCollider.playerTitle : EMapCollider.all,
     );
+    // Before the leader is built, the camera has nobody to follow and may look at a wall.
+    if (team) await showWait('开始加载场景...');
     this.startCamera();
     await npcs.initMapNPC();
     if (entry === this.entry) await leader.showLeader(team);
+    if (team) m.YMain.hideChangeWait();
     if (entry !== this.entry) return false;
     this.placeLeader(bornPosition ?? scene.getSelfBornPoint());
     sync.startPlayerUpdateLoop();
