@@ -1,6 +1,7 @@
 import { DisplayNode, set, stage, timer } from '#engine';
 import type { RequestRecord } from '#src/framework/network/RequestRecord';
 import { requestGuards } from '#src/proto';
+import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 
 /** The player sees nothing of a shorter wait. */
@@ -26,21 +27,31 @@ function drawRing(): DisplayNode {
 /** Turns a ring where the player has tapped, while the reply to that tap takes long and nothing else shows a wait. */
 export class TapWait {
   private readonly ring = drawRing();
-  private readonly awaited = new Set<RequestRecord>();
+  /** The requests without a reply, with the frames in which they were sent. */
+  private readonly awaited = new Map<RequestRecord, number>();
 
-  readonly listenTaps = (): void => m.netMgr.sent.add(this.onSent, this);
+  readonly listenTaps = (): void => {
+    m.netMgr.sent.add(this.onSent, this);
+    m.gEventMgr.on(UIEventKey.UI_HIDED_EVENT_KEY, this.onHidden, this);
+  };
 
   /** A held button sends its requests without further taps, and they all have a guard. */
   private onSent(record: RequestRecord): void {
     if (stage.pointer.lastFrame !== stage.frame && !requestGuards[record.route]) return;
     const { mouseX, mouseY } = stage;
-    timer.once(UNSEEN_MS, record, () => this.show(record, mouseX, mouseY));
+    this.awaited.set(record, stage.frame);
+    timer.once(UNSEEN_MS, record, () => this.show(mouseX, mouseY));
     record.onEnd = () => this.end(record);
   }
 
-  private show(record: RequestRecord, x: number, y: number): void {
+  /** A player who closes a window has stopped waiting for what earlier taps have asked for. */
+  private onHidden(): void {
+    if (stage.pointer.lastFrame !== stage.frame) return;
+    for (const [record, frame] of this.awaited) if (frame !== stage.frame) this.end(record);
+  }
+
+  private show(x: number, y: number): void {
     if (m.uiMgr.isShowing(WaitChangeUIView)) return;
-    this.awaited.add(record);
     stage.addChild(this.ring.pos(x, y));
     timer.loop(STEP_MS, this, this.turn);
   }

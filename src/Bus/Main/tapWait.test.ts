@@ -28,4 +28,15 @@ test('impatient presses count once, and the place of a tap is marked until its r
   expect(isMarked()).toBe(true);
   await line.release();
   expect(isMarked()).toBe(false);
+
+  await m.bag_m.showBag();
+  line.hold();
+  stage.pointer.press(100, 200);
+  fetchMails();
+  pass(1000);
+  expect(isMarked()).toBe(true);
+  stage.pointer.press(100, 200);
+  m.common_tab.hideETabView();
+  expect(isMarked(), 'the player has closed the window').toBe(false);
+  await line.release();
 });
