@@ -1,10 +1,24 @@
-import { type Callback, NodeEvent, type NodePointerEvent, runCallback, Script, stage, timer } from '#engine';
+import {
+  type Callback,
+  type DisplayNode,
+  List,
+  NodeEvent,
+  type NodePointerEvent,
+  Panel,
+  runCallback,
+  Script,
+  stage,
+  timer,
+} from '#engine';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { keepPlace } from './keepPlace';
 
 const SCALE_TIME = 100;
 
-/** Shrinks a button while it is held, and repeats its action, faster after a while. */
+/**
+ * Shrinks a button while it is held, and repeats its action, faster after a while. In a list that scrolls, the first run
+ * waits until the finger is lifted or has rested on the button, and a scroll ends the hold.
+ */
 export class ButtonLongPress extends Script {
   toScale = 0.8;
   fromScale = 1;
@@ -17,6 +31,8 @@ export class ButtonLongPress extends Script {
   longPressHandler: Callback;
 
   private isDown = false;
+  private touchId = 0;
+  private isInScrollingList = false;
   private runs = 0;
 
   override onAwake(): void {
@@ -34,14 +50,23 @@ export class ButtonLongPress extends Script {
 
   /** The button may be removed while it is held. */
   override onDisable(): void {
-    this.onPointerEnd();
+    this.stop();
     TweenUtil.clearTween(this.owner);
     this.owner.scale(this.fromScale);
   }
 
-  onPointerMove(): void {}
+  onPointerMove(): void {
+    if (this.isInScrollingList && !stage.pointer.isTapping(this.touchId)) this.stop();
+  }
 
   onPointerEnd(): void {
+    const isTap = this.isInScrollingList && this.runs === 0 && stage.pointer.isTapping(this.touchId);
+    this.stop();
+    if (isTap) runCallback(this.longPressHandler);
+  }
+
+  /** Ends the hold from code. */
+  stop(): void {
     stage.pointer.removeFollower(this);
     timer.clearAll(this);
     if (!this.isDown) return;
@@ -51,18 +76,20 @@ export class ButtonLongPress extends Script {
 
   private press({ touchId }: NodePointerEvent): void {
     this.isDown = true;
+    this.touchId = touchId;
     stage.pointer.addFollower(this, touchId);
     this.scaleTo(this.toScale);
     if (!this.longPressHandler) return;
     this.runs = 0;
+    this.isInScrollingList = scrolls(this.owner.parent);
     timer.loop(this.delayTime, this, this.repeat);
-    runCallback(this.longPressHandler);
+    if (!this.isInScrollingList) runCallback(this.longPressHandler);
   }
 
   private repeat(): void {
     // A button that is hidden while held stays on the stage, so check that it is still drawn.
     if (!this.owner.wasDrawn) {
-      this.onPointerEnd();
+      this.stop();
       return;
     }
     this.runs++;
@@ -73,4 +100,12 @@ export class ButtonLongPress extends Script {
   private scaleTo(scale: number): void {
     TweenUtil.to(this.owner, { scaleX: scale, scaleY: scale }, SCALE_TIME, this, null, null, 0, true);
   }
+}
+
+/** Whether a finger on the node can scroll it. */
+function scrolls(node: DisplayNode | null): boolean {
+  if (!node) return false;
+  const bars =
+    node instanceof List ? [node.scrollBar] : node instanceof Panel ? [node.hScrollBar, node.vScrollBar] : [];
+  return bars.some((bar) => bar && bar.max > bar.min) || scrolls(node.parent);
 }

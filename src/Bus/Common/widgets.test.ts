@@ -103,6 +103,28 @@ test('a held button repeats its action faster and faster until it is released or
   expect(run).toHaveBeenCalledTimes(7);
 });
 
+test('a held button in a list that scrolls runs for a tap or a hold, but not for a scroll that begins on it', () => {
+  const list = place(new List(), 'list', 0, 0, 100, 100);
+  Object.assign(list, { itemRender: Box, vScrollBarSkin: '' });
+  const button = list.addChild(new Box()).size(100, 50);
+  list.scrollBar!.max = 500;
+  const run = vi.fn();
+  attach(button, ButtonLongPress, { longPressHandler: run });
+  tap(20, 20);
+  expect(run).toHaveBeenCalledTimes(1);
+  stage.pointer.press(20, 40);
+  for (const y of [30, 10, 5]) {
+    stage.pointer.move(20, y);
+    frame(300);
+  }
+  stage.pointer.release(20, 5);
+  expect(run).toHaveBeenCalledTimes(1);
+  stage.pointer.press(20, 20);
+  frame(600);
+  stage.pointer.release(20, 20);
+  expect(run).toHaveBeenCalledTimes(2);
+});
+
 test('a drop-down reports only new choices, and closes after one', () => {
   const owner = place(new Box(), 'combo', 0, 0, 100, 250);
   const selectBox = new Cell();

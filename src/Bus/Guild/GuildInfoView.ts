@@ -118,9 +118,12 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
       const member = member_list.array[index] as Pt_New_role | undefined;
       if (event.kind === NodeEvent.DOWN && member) this.openMenu(member, event);
     };
-    EngineUtil.bindClickEvent(member_operat, () => {
+    const closeMenu = () => {
       member_operat.visible = false;
-    });
+    };
+    EngineUtil.bindClickEvent(member_operat, closeMenu);
+    // The menu opens at the press, which may turn out to be the start of a scroll.
+    member_list.scrollBar?.on(NodeEvent.DRAG_START, null, closeMenu);
     EngineUtil.bindClickEvent(btn_apply, () => {
       if (hasRight(GuildPost.elder)) void m.guild_m.model.requestApplyList();
     });

@@ -59,7 +59,7 @@ test('a master writes the bulletin, admits an applicant, promotes and expels the
   const { server, world, player, settle, tap } = await found();
   await m.common_tab.showETabViewByType(m.guild_m.config.type, GuildInfoView._name);
   await settle();
-  const { btn_alter, btn_apply, guild_bulletin, member_list, vbox } = m.uiMgr.getUI(GuildInfoView)!.ui;
+  const { btn_alter, btn_apply, guild_bulletin, member_list, member_operat, vbox } = m.uiMgr.getUI(GuildInfoView)!.ui;
 
   await tap(btn_alter);
   dialog().text_bulletin.text = '今晚\n集合';
@@ -78,14 +78,20 @@ test('a master writes the bulletin, admits an applicant, promotes and expels the
   expect([guildOf(bob), apply_list.array]).toEqual([guildOf(player), []]);
 
   const row = () => member_list.array.findIndex((one) => (one as Pt_New_role).faction_role_id === bob.id);
-  const choose = async (label: string) => {
+  const pressRow = () =>
     runCallback(member_list.mouseHandler, [{ kind: NodeEvent.DOWN, stageX: 300, stageY: 600 }, row()]);
+  const choose = async (label: string) => {
+    pressRow();
     await tap(vbox.children.find((button) => (button as Button).label === label)!);
   };
   await choose('任 命');
   dialog().radio_check.selectedIndex = 1;
   await tap(dialog().btn_ok);
   expect(textsOf(member_list.getCell(row())!)).toEqual(expect.arrayContaining(['贝贝', '副团长']));
+
+  pressRow();
+  member_list.scrollBar!.event(NodeEvent.DRAG_START);
+  expect(member_operat.visible, 'after a scroll').toBe(false);
 
   await choose('踢出兵团');
   expect([guildOf(bob), row()]).toEqual([undefined, -1]);

@@ -120,7 +120,7 @@ test('holding a stone raises its count until one is left', async () => {
   expect([0, 1, 2].map((place) => cell(place).txt_num.text)).toEqual(['0/2', '0/1', '']);
   const event = { kind: NodeEvent.DOWN, touchId: 0, stopPropagation() {} };
   cell(0).box_stone.event(NodeEvent.DOWN, event);
-  pass(20);
+  pass(500);
   expect([cell(0).txt_num.text, ui.txt_num.text]).toEqual(['1/2', '11']);
   pass(2000);
   expect([cell(0).txt_num.text, ui.txt_num.text]).toEqual(['2/2', '22']);

@@ -56,7 +56,7 @@ export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
 
   private onPress({ list }: AttributeGroup, { kind, touchId }: NodePointerEvent, index: number): void {
     // A finger that rests on an attribute trembles.
-    if (kind === NodeEvent.MOVE && stage.pointer.isStill(touchId)) return;
+    if (kind === NodeEvent.MOVE && stage.pointer.isTapping(touchId)) return;
     const isPressed = kind === NodeEvent.DOWN;
     if (!isPressed && kind !== NodeEvent.UP && kind !== NodeEvent.MOVE && kind !== NodeEvent.OUT) return;
     const cell = list.getCell(index);

@@ -321,7 +321,7 @@ export class UIModelShowScene {
   }
 
   private onDrag({ touchId }: NodePointerEvent): void {
-    if (!stage.pointer.isStill(touchId)) stage.pointer.cancelClick(touchId);
+    if (!stage.pointer.isTapping(touchId)) stage.pointer.cancelClick(touchId);
     this.rotateEuler(this.rotation + (stage.mouseX - this.lastX) * TURN);
     this.lastX = stage.mouseX;
   }

@@ -37,14 +37,14 @@ test('events start at the deepest node and bubble up until one stops them', () =
   expect(taken()).toEqual(['inner up', 'inner click', 'outer click', 'stage 10 inner']);
 });
 
-test('a click goes to the button that contains both the press and the release', () => {
+test('a tap goes to the button that contains both the press and the release', () => {
   const box = stage.addChild(pad('box', 0, NodeEvent.CLICK).size(300, 100));
   box.addChild(pad('a', 0, NodeEvent.CLICK));
   box.addChild(pad('b', 100, NodeEvent.CLICK, NodeEvent.UP));
   box.addChild(pad('picture', 200)).mouseEnabled = true;
   pointer.press(210, 10);
   pointer.release(110, 10);
-  expect(taken()).toEqual(['b up', 'box click']);
+  expect(taken()).toEqual(['box click']);
   pointer.press(10, 10);
   pointer.release(210, 10);
   expect(taken()).toEqual([]);

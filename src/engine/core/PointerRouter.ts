@@ -85,8 +85,8 @@ export class PointerRouter {
   }
 
   /**
-   * Clicks the nodes that were under the pointer at both press and release. A release without a press is ignored, and so
-   * is one beside the pressed button, even if both lie on a larger button.
+   * Sends UP and CLICK to the nodes that were under the pointer at both press and release. After a drag, or beside the
+   * pressed button, only the stage hears of the release. A release without a press is ignored.
    */
   release(x: number, y: number, touchId = 0, time = Number.NaN): void {
     if (!this.touches.get(touchId)?.pressed.length) return;
@@ -100,15 +100,14 @@ export class PointerRouter {
       follower.onPointerEnd();
     }
     const button = buttonOf(pressed[0]!);
-    const hasLeft = button !== null && !over.includes(button);
-    const clicked = touch.isDrag || hasLeft ? [] : over.filter((node) => pressed.includes(node));
-    const [node] = clicked;
-    const isStray = node?.ignoresSecondTap && this.isSecondTap(x, y, time);
+    const isTap = !touch.isDrag && (!button || over.includes(button));
+    const tapped = isTap ? over.filter((node) => pressed.includes(node)) : [this.stage];
+    const node = tapped[0]!;
+    const isStray = isTap && node.ignoresSecondTap && this.isSecondTap(x, y, time);
     // Listeners may close the view, which asks for the last tap.
-    if (node) this.lastTap = isStray ? undefined : { x, y, time, node };
-    // The end of a drag must not reach a button that happens to be under the finger.
-    this.bubble(NodeEvent.UP, touch.isDrag ? [this.stage] : over, touch, touchId);
-    if (node && !isStray && !touch.isDrag) this.bubble(NodeEvent.CLICK, clicked, touch, touchId);
+    if (isTap) this.lastTap = isStray ? undefined : { x, y, time, node };
+    this.bubble(NodeEvent.UP, tapped, touch, touchId);
+    if (isTap && !isStray && !touch.isDrag) this.bubble(NodeEvent.CLICK, tapped, touch, touchId);
   }
 
   /** The follower is removed when the pointer is released. */
@@ -126,10 +125,10 @@ export class PointerRouter {
     return TREMOR / this.stage.canvas.scale;
   }
 
-  /** Whether the pressed pointer is still so close to where it was pressed that it is tapping. */
-  isStill(touchId = 0): boolean {
+  /** Whether the pressed pointer may still tap: it has hardly moved, and nothing has called `cancelClick`. */
+  isTapping(touchId = 0): boolean {
     const touch = this.touches.get(touchId);
-    return touch !== undefined && this.isNearStart(touch, touch.x, touch.y);
+    return touch !== undefined && !touch.isDrag && this.isNearStart(touch, touch.x, touch.y);
   }
 
   /** Prevents the current press from producing a click. Call it when a drag or scroll starts. */
