@@ -23,7 +23,10 @@ export class NatureDecRender extends NatureDecRenderUI {
 
   protected override createChildren(): void {
     super.createChildren();
-    this.btn_del.on(NodeEvent.DOWN, this, (event: NodePointerEvent) => event.stopPropagation());
+    // Whatever listens to clicks can also be reached by a finger beside it.
+    for (const kind of [NodeEvent.DOWN, NodeEvent.CLICK]) {
+      this.btn_del.on(kind, this, (event: NodePointerEvent) => event.stopPropagation());
+    }
     const presses = [
       [this.box_stone, NatureDecRender.addSingle],
       [this.btn_del, NatureDecRender.delSingle],

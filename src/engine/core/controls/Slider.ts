@@ -25,6 +25,8 @@ abstract class Slider extends DisplayNode implements PointerFollower {
   constructor() {
     super();
     this.on(NodeEvent.DOWN, this, this.press);
+    // Whatever listens to clicks can also be reached by a finger beside it.
+    this.on(NodeEvent.CLICK, this, (event: PointerEvent) => event.stopPropagation());
     this.on(NodeEvent.UNDISPLAY, this, () => stage.pointer.removeFollower(this));
     for (const image of [this.track, this.knob]) image.on(NodeEvent.LOADED, this, this.redraw);
   }

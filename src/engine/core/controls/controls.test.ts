@@ -213,6 +213,13 @@ it('HSlider follows the pointer in steps, also outside of its area', () => {
   expect(slider.value).toBe(4);
 });
 
+it('a finger reaches a thin slider from beside it', () => {
+  const slider = stage.addChild(Object.assign(new HSlider().size(200, 12).pos(0, 100), { knobSkin: 'k.png' }));
+  stage.pointer.press(120, 92, 7);
+  expect(slider.value).toBeGreaterThan(0);
+  stage.pointer.cancel(7);
+});
+
 it('ProgressBar fills its length', () => {
   const bar = Object.assign(new ProgressBar(), { skin: 'p.png', width: 300, value: 0.5 });
   expect(bar.children.at(-1)!.content).toMatchObject({ width: 150 });
