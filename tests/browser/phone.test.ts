@@ -32,6 +32,15 @@ test('the game keeps clear of notches, and an open keyboard neither shrinks it n
   await stage.until('the game ignores that the phone is turned', async () => (await place()).scale < scale);
   await page.setViewportSize({ width: WIDTH, height: HEIGHT - 1 - KEYBOARD });
   await stage.until('the game does not come back in its size', async () => (await place()).scale === scale);
+
+  // A tap beside the text field closes the keyboard before the finger is lifted.
+  await page.keyboard.insertText('Tester1');
+  const button = await stage.find('btn_login');
+  await page.mouse.move(button.x, button.y);
+  await page.mouse.down();
+  await page.setViewportSize({ width: WIDTH, height: HEIGHT - 1 });
+  await page.mouse.up();
+  await stage.find('txt_notice');
 });
 
 test('the Back key asks before it leaves, and Enter on the keyboard sends a chat message', async () => {

@@ -61,9 +61,9 @@ export const challenges = (
 
 /** Idle income, below the currencies or the minimap. */
 export const earnings = (
-  <box var="exp_tips" right={0} top={58} width={250} height={62} mouseEnabled>
-    <image {...frame('tip')} y={2} width={262} height={58} />
-    <vbox name="lines" x={14} width={228} centerY={0} mouseThrough>
+  <box var="exp_tips" right={0} top={56} width={250} height={58} mouseEnabled>
+    <image {...frame('tip')} y={4} width={262} height={58} />
+    <vbox name="lines" x={14} width={228} centerY={4} mouseThrough>
       <label
         name="hangup_name"
         width={228}

@@ -1,4 +1,4 @@
-import { NodeEvent, type Rect, type Stage, services } from '#engine';
+import { NodeEvent, type Rect, type Stage, services, timer } from '#engine';
 import type { SharedCanvas } from './SharedCanvas';
 
 /** Maximum resolution. Anything higher costs time and makes no visible difference. */
@@ -44,9 +44,16 @@ export class Screen {
     );
     const room = { x: left!, y: top!, width: innerWidth - left! - right!, height: innerHeight - top! - bottom! };
     const whole = this.withoutKeyboard(room);
+    if (this.stage.pointer.isPressed && whole.width === this.rooms[0]?.width) {
+      // The tap has closed the keyboard, and must end on the button where it began.
+      timer.frameOnce(1, this, this.readWindow);
+      return;
+    }
     this.rooms = [whole, ...this.rooms.filter(({ width }) => width !== whole.width)].slice(0, 2);
     const { x, y, width, height } = whole;
-    this.stage.resizeTo(width, height, x, y - this.hiddenByKeyboard(room, whole));
+    this.stage.resizeTo(width, height, x, y);
+    const hidden = this.hiddenByKeyboard(room, whole);
+    if (hidden > 0) this.stage.resizeTo(width, height, x, y - hidden);
   }
 
   /** The game keeps its size while a keyboard takes height from the window, even if the phone is turned meanwhile. */

@@ -120,6 +120,11 @@ export class PointerRouter {
     this.followers = this.followers.filter((entry) => entry.follower !== follower);
   }
 
+  /** Whether the mouse or any finger is down. */
+  get isPressed(): boolean {
+    return [...this.touches.values()].some(({ pressed }) => pressed.length > 0);
+  }
+
   /** How far a pressed pointer may move and still tap, in stage points. */
   get tremor(): number {
     return TREMOR / this.stage.canvas.scale;

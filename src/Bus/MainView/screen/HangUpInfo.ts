@@ -14,9 +14,9 @@ type OutputCell = CellOf<MainViewUI['output_list']>;
 
 /** How many drops the list shows without scrolling. */
 const DROPS_IN_VIEW = 5;
-const TOP = 58;
+const TOP = 56;
 /** Top of the income line when the minimap is shown above it. Announcements run between the two. */
-const LOWER_TOP = 196;
+const LOWER_TOP = 194;
 const INCOME_Y = 88;
 
 /** Shows the idle income: the line below the currencies, its detail panel and its increases. */
