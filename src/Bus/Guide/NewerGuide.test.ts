@@ -6,6 +6,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { frame } from '#src/ui/testUi';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
+import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 import { GuideUIView } from './GuideUIView';
 import type { NewerGuide } from './NewerGuide';
 import { EmptyTarget } from './NodeLocator';
@@ -174,6 +175,21 @@ test('the guide waits for a late screen, and ends if none comes', async () => {
   await pass(4200);
   await never;
   expect(m.uiMgr.isShowing(GuideUIView)).toBe(false);
+});
+
+test('the guide waits for a hidden target as long as the screen is covered by a wait', async () => {
+  await m.uiMgr.showUI(ShopView);
+  const { buy } = m.uiMgr.getUI(ShopView)!.ui;
+  buy.visible = false;
+  vi.useRealTimers();
+  await m.uiMgr.showUI(WaitChangeUIView);
+  vi.useFakeTimers();
+  void guide.runTasksByIds([12]);
+  await pass(9000);
+  expect(guide.Guiding).toBe(true);
+  m.uiMgr.hideUI(WaitChangeUIView);
+  await pass(5000);
+  expect(guide.Guiding).toBe(false);
 });
 
 test('the guide also waits for a target outside the views', async () => {

@@ -1,4 +1,5 @@
 import { type DisplayNode, timer } from '#engine';
+import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 import { isReachable } from './Shade';
 
 /** Waits until `start` calls its argument or the signal aborts. `start` returns a cleanup function. */
@@ -39,6 +40,8 @@ export function onceNeedless(node: DisplayNode, hasGoneOn: () => boolean, callba
   let missing = 0;
   let patience = PATIENCE.unseen;
   const id = setInterval(() => {
+    // Behind a wait for the server or for another map, the node is still to come.
+    if (m.uiMgr.isShowing(WaitChangeUIView)) return;
     if (node.wasDrawn) patience = PATIENCE.seen;
     missing = node.wasDrawn ? 0 : missing + LOOK_EVERY;
     if (missing >= patience || (hasGoneOn() && !isReachable(node))) callback();
