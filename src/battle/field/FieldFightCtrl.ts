@@ -1,6 +1,7 @@
 import type { FighterResData } from '#src/ecs/fighters/fighterResources';
 import { ask, tell } from '#src/framework/network/replies';
 import { type Sc_10040004, StageMsg } from '#src/proto';
+import type { FighterConfig } from '../rules/FighterConfig';
 import { BackField } from './BackField';
 import { FieldStage } from './FieldStage';
 import { FrontField } from './FrontField';
@@ -84,6 +85,7 @@ export class FieldFightCtrl {
       requestStop();
       return;
     }
+    const team = state === FRONT_FIELD_FIGHT ? m.ecsCtrl.getSelfTeamCfg() : undefined;
     const reply = await ask(StageMsg.StartFieldFight, { id: 1 });
     if (number !== this.switches) return;
     if (state === BACK_FIELD_FIGHT) this.stage.restart();
@@ -92,13 +94,13 @@ export class FieldFightCtrl {
       return;
     }
     this._fieldState = state;
-    if (state === BACK_FIELD_FIGHT) this.back.start(reply.hb);
-    else await this.startFront(reply, number);
+    if (team) await this.startFront(reply, team, number);
+    else this.back.start(reply.hb);
   }
 
   /** Stops the fight if the map cannot be shown. */
-  private async startFront(reply: Sc_10040004, number: number): Promise<void> {
-    const isRunning = await this.front.start(reply);
+  private async startFront(reply: Sc_10040004, team: Promise<FighterConfig[]>, number: number): Promise<void> {
+    const isRunning = await this.front.start(reply, team);
     if (!isRunning && number === this.switches) await this.setFieldFightState(NONE);
   }
 

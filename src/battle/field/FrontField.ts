@@ -23,6 +23,7 @@ import { PT_ID_FINISH_ONE_BOUT } from '../battleTypes';
 import { FieldFightScene } from '../FieldFightScene';
 import { FightDataUtil } from '../FightDataUtil';
 import { AutoFightAI } from '../rules/AutoFightAI';
+import type { FighterConfig } from '../rules/FighterConfig';
 import type { Point } from '../rules/facing';
 import { MoveAI } from '../rules/MoveAI';
 import { Advance } from './Advance';
@@ -85,8 +86,8 @@ export class FrontField {
 
   // ── Start and end ──
 
-  /** Resolves to whether the fight is running. */
-  async start(first: WaveReply): Promise<boolean> {
+  /** Resolves to whether the fight is running. The caller has asked for the player's team together with the first wave. */
+  async start(first: WaveReply, ownTeam: Promise<FighterConfig[]>): Promise<boolean> {
     const { ecsCtrl, YMain } = m;
     const run = ++this.run;
     this.phase = INITING;
@@ -94,7 +95,7 @@ export class FrontField {
     await YMain.showChangeWait();
     this.leaveOtherMap();
     this.countWave();
-    const configs = await ecsCtrl.getSelfTeamCfg();
+    const configs = await ownTeam;
     const heroRes = getFighterResData(configs);
     const { fieldRes } = this.stage;
     const skills = [...heroRes.skill_ress, ...fieldRes.skill_ress];
