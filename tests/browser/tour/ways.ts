@@ -144,10 +144,14 @@ export const isLeftAlone = (control: Control): boolean =>
 
 /**
  * Splits the rows, or those with these ids, among the players. Rows behind one button stay together, since they share
- * their popups.
+ * their popups, and so do those of a guild, since only one player can found it.
  */
 export function sharesOf(players: number, ids: readonly number[] = []): Row[][] {
   const wanted = rows.filter(({ id }) => (ids.length > 0 ? ids.includes(id) : !(id in notOnTour)));
-  const windows = Object.values(groupBy(wanted, (row) => String(wayTo(row)?.taps.slice(0, 2))));
+  const windowOf = (row: Row): string => {
+    const { taps = [], after = [] } = wayTo(row) ?? {};
+    return String((taps.length > 0 ? taps : after).slice(0, 2));
+  };
+  const windows = Object.values(groupBy(wanted, windowOf));
   return range(players).map((player) => windows.filter((_, index) => index % players === player).flat());
 }
