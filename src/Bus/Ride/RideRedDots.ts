@@ -20,8 +20,9 @@ export class RideRedDots {
   readonly getRoleDoMap = (hid: Id): boolean => this.roleDotMap.get(hid) ?? false;
 
   readonly checkRideRedDot = async (): Promise<void> => {
-    this.checkRenewRedDot();
     await this.onCheckUpgradeRedDot();
+    // The parts need mounts, which that has counted.
+    this.checkRenewRedDot();
   };
 
   readonly onCheckUpgradeRedDot = async (): Promise<void> => {

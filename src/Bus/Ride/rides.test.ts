@@ -142,9 +142,8 @@ test('red dots show what can be upgraded now', async () => {
   const { ride_m } = m;
   await ride_m.checkRideRedDot();
   expect(ride_m.showMainCityRideDot()).toBe(false);
+  await ride_m.model.reqRenewRideInfo();
   await activate();
-  await ride_m.model.reqRideInfo();
-  await ride_m.reqRenewRideInfo();
   await ride_m.checkRideRedDot();
   const { h_id } = m.role_m.getRolesArr()[0]!;
   // Only the next mastery row requires a second mount, and the cost comes from the current row.
