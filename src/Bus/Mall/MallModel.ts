@@ -8,6 +8,7 @@ import {
   type Sc_10050001,
   type Sc_10050004,
 } from '#src/proto';
+import { catchStrayTaps } from '#src/ui/layers/strayTaps';
 
 type Contents = Pick<Sc_10050001, 'item_list' | 'item_fresh' | 'fresh_num'>;
 
@@ -30,7 +31,10 @@ export class MallModel {
 
   async requestRefreshMallGoods(shopId: number): Promise<void> {
     const reply = await askFor(MysteryShopMsg.GetshopRefresh, { shop_id: shopId });
-    if (reply) this.take(shopId, reply);
+    if (!reply) return;
+    // The second tap of a double tap would pay for another refresh.
+    catchStrayTaps();
+    this.take(shopId, reply);
   }
 
   async requestMallGoodsBuy(shopId: number, goodsId: number): Promise<void> {
