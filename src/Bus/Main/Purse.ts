@@ -3,6 +3,7 @@ import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { onPush } from '#src/framework/network/onPush';
 import { LoginMsg, type Pt_GetAsset } from '#src/proto';
+import { catchStrayTaps } from '#src/ui/layers/strayTaps';
 import { showRefusal } from '#src/ui/tips/refusals';
 
 /** The object is updated in place, so a kept reference always has the current amount. */
@@ -92,6 +93,8 @@ export class Purse {
     const old = item.num;
     if (isHeld && old === now) return;
     item.num = now;
+    // On a fast line, the second tap of a double tap would otherwise buy the next offer.
+    if (type === TopCoinType.diamond && now < old) catchStrayTaps();
     this.coinItemChange.dispatch(item);
     void this.addAssets(type, old, now);
   }

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { hitTest, stage } from '#engine';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { type Client, openClient } from '#src/game/testClient';
+import { type Client, openClient, pass } from '#src/game/testClient';
 import { LoginMsg } from '#src/proto';
 import { ECopy } from './playerTypes';
 
@@ -29,6 +30,17 @@ test('a currency keeps its object when it changes, and only an increase is shown
     await push(LoginMsg.unpdateCurrentProto, { asset: [{ asset_type: 1, asset_num }] });
   await vi.waitFor(() => expect(award.add.mock.calls).toEqual([[[1, 70]]]));
   expect([changed.mock.calls.length, diamonds?.num, m.YMain.Diamond]).toEqual([2, 100, 100]);
+});
+
+test('a double tap spends diamonds only once, however fast the line is', async () => {
+  const { width, height } = stage;
+  const hit = () => hitTest(stage, width / 2, height / 2);
+  pass(400);
+  const below = hit();
+  await push(LoginMsg.unpdateCurrentProto, { asset: [{ asset_type: 1, asset_num: 30 }] });
+  expect(hit()).not.toBe(below);
+  pass(400);
+  expect(hit()).toBe(below);
 });
 
 test.each([
