@@ -51,18 +51,27 @@ export class BloodLineModule extends Module {
   /** Drives the button's red dot. */
   readonly hasBloodCanUp = (): boolean => this.model?.hasBloodCanUp ?? false;
 
+  /** Shows the bloodlines as last known until the reply arrives. */
   readonly showBloodLineUIView = async (): Promise<void> => {
     const { model } = this;
-    if (!model || !(await openAndRequest(BLOOD_PAGE, BLOOD_PAGE, () => model.reqBloods()))) return;
+    if (!model) return;
+    const isReady = await openAndRequest(BLOOD_PAGE, BLOOD_PAGE, () => {
+      this.drawPage(model);
+      return model.reqBloods();
+    });
+    if (isReady) this.drawPage(model);
+  };
+
+  private drawPage({ bloodIems }: BloodLineModel): void {
     const view = m.uiMgr.getUI(BloodLineUIView)!;
     if (!this.view) view.initBloodLineView(undefined, this);
     this.view = view;
     this.updateCostAndRefreshHasCanUp();
     view.curSelectIndex = Math.max(
       0,
-      model.bloodIems.findIndex(({ isCanUp }) => isCanUp),
+      bloodIems.findIndex(({ isCanUp }) => isCanUp),
     );
-  };
+  }
 
   /** Upgrades the bloodline at the given row by one step. */
   readonly upBloodRankAndLv = async (lvId: number, _costItemId?: number): Promise<boolean> => {
