@@ -1,21 +1,20 @@
+import { memoize } from 'es-toolkit';
 import { showRefusal } from '#src/ui/tips/refusals';
 
 /** Symbols allowed in a name besides Chinese characters, digits and letters. */
 const symbols = '↘灬，★⌒、♂ヽのっ～°メ~ˋァㄨつ∞△ブ々ㄩ— ▌-いщǒ┘※╃＊リ╮シ←〓┪づ';
 const plain = /^[\u4E00-\u9FA5\da-zA-Z]$/;
 
-let patterns: readonly RegExp[] | undefined;
-
-/** Returns the patterns of the forbidden words. They are built once and cached. */
-export function getWordFilterArr(): readonly RegExp[] {
-  patterns ??= m.st
-    .getMaskWord()
+const patternsOf = memoize((words: string): readonly RegExp[] =>
+  words
     .split(',')
     .map((word) => word.replace(/[*+]/g, ''))
     .filter(Boolean)
-    .map(patternOf);
-  return patterns;
-}
+    .map(patternOf),
+);
+
+/** Returns the patterns of the forbidden words. They are built once and cached. */
+export const getWordFilterArr = (): readonly RegExp[] => patternsOf(m.st.getMaskWord());
 
 /** Treats a word as a regular expression, or as literal text if it is not a valid one. */
 function patternOf(word: string): RegExp {
