@@ -154,9 +154,8 @@ export class GamePage {
     await this.page.evaluate(() => globalThis.gameLine.socket?.close());
   }
 
-  async shot(file: string): Promise<void> {
-    mkdirSync(dirname(file), { recursive: true });
-    // The canvas keeps the last frame that filled pixels, so the game runs on at its full speed during the screenshot.
+  /** Lets two frames fill pixels, if the page leaves that out. */
+  async fillPixels(): Promise<void> {
     await this.page.evaluate(async () => {
       if (!globalThis.skipsDrawing) return;
       skipsDrawing = false;
@@ -167,6 +166,12 @@ export class GamePage {
       }
       skipsDrawing = true;
     });
+  }
+
+  async shot(file: string): Promise<void> {
+    mkdirSync(dirname(file), { recursive: true });
+    // The canvas keeps the last frame that filled pixels, so the game runs on at its full speed during the screenshot.
+    await this.fillPixels();
     await this.page.screenshot({ path: file, timeout: 90_000 });
   }
 }

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { setTimeout } from 'node:timers/promises';
-import type { Browser } from 'playwright-core';
+import type { Browser, Page } from 'playwright-core';
 import views from '#content/tables/cfg_uiview';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { fightModes } from '#tests/browser/fights/modes';
@@ -41,9 +41,16 @@ const WINDOW_LAYERS = [
 export function benchMemory(): Promise<BenchLine[]> {
   return onRelease(async (browser, address) => {
     const query = { antialias: 'off', resolution: '1' };
-    const player = new FightPlayer(() =>
-      GamePage.open(browser, address, { size: [390, 844], query, userAgent: PHONE, framesPerSecond: 10 }),
-    );
+    const player = new FightPlayer(async () => {
+      const game = await GamePage.open(browser, address, {
+        size: [390, 844],
+        query,
+        userAgent: PHONE,
+        framesPerSecond: 10,
+      });
+      await stopRecording(game.page);
+      return game;
+    });
     const tour = async (fights: readonly string[]): Promise<number> => {
       for (const name of fights) await player.play({ ...fightModes[name]!, player: PLAYER });
       await openWindows(player.game!);
@@ -65,6 +72,16 @@ const line = (name: string, megabytes: number, limit: number): BenchLine => ({
   ok: megabytes <= limit,
 });
 
+/**
+ * Playwright has the browser record up to 100 MB of downloads in the page's own process, which no player's browser does.
+ * Only Playwright's own session can limit that, and its public interface has nothing for it.
+ */
+async function stopRecording(page: Page): Promise<void> {
+  const { delegate } = Reflect.get(page, '_connection').toImpl(page);
+  const limits = { maxTotalBufferSize: 0, maxResourceBufferSize: 0 };
+  await delegate._mainFrameSession._client.send('Network.enable', limits);
+}
+
 /** Opens one screen after the other, as links do, closes what lies over the city and returns there. */
 async function openWindows({ page }: GamePage): Promise<void> {
   for (const { id } of views) {
@@ -81,9 +98,12 @@ async function openWindows({ page }: GamePage): Promise<void> {
 }
 
 /** Adds up the page's own process and that of the graphics card, which holds its textures. */
-async function restingMegabytes(browser: Browser, { page }: GamePage): Promise<number> {
+async function restingMegabytes(browser: Browser, game: GamePage): Promise<number> {
   await setTimeout(REST_MS);
-  const ofPage = await page.context().newCDPSession(page);
+  // The graphics process keeps deleted textures until the next draw call.
+  await game.fillPixels();
+  await setTimeout(5000);
+  const ofPage = await game.page.context().newCDPSession(game.page);
   await ofPage.send('HeapProfiler.collectGarbage');
   const devtools = await browser.newBrowserCDPSession();
   const { processInfo } = await devtools.send('SystemInfo.getProcessInfo');
