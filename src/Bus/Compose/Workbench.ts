@@ -188,7 +188,10 @@ export abstract class Workbench extends Module {
     for (const slot of this.selectedConditions) slot.selected_data = undefined;
   }
 
-  /** Rebuilds the recipe list after a recipe was used or the server lists others. Nothing is selected if that recipe is no longer listed. */
+  /**
+   * Rebuilds the recipe list after a recipe was used or the server lists others. Nothing is selected if the selected
+   * recipe is no longer listed.
+   */
   clearData(): void {
     const used = this.selectedObject?.id ?? 0;
     this.model.setcomposeIems(this.curType);
