@@ -146,6 +146,4 @@ const load = ([screen, ...maps]: Fight): Promise<boolean> =>
 function refuse({ route, cb }: RequestRecord): void {
   const name = `Sc_${route}` as 'Sc_10370002';
   cb?.({ isHttp: false, route, data: defaultBody(name, { res: { result: NOT_LOADED } }) });
-  // After a login that resumes a fight, there is no other scene to return to.
-  if (!m.yd3Mgr.getD3Scene()) void m.main_m.showMainScene();
 }

@@ -35,7 +35,11 @@ export class AchievementModule extends Module {
   };
 
   readonly showAchievementUIView = (): Promise<boolean> =>
-    openAndRequest(TabViewType.Welfare, AchievementUIView._name, () => this.model.send_Get_Achieved());
+    openAndRequest(TabViewType.Welfare, AchievementUIView._name, async () => {
+      await this.model.send_Get_Achieved();
+      // After a failure the page shows what it last knew.
+      return true;
+    });
 
   // ── Steps ──
 

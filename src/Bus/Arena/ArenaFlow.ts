@@ -10,7 +10,7 @@ import type { ArenaModel } from './ArenaModel';
 import { ArenaPanel, ArenaResult } from './arenaTypes';
 
 const POPUP = 'ArenaPopup';
-/** Gives the player a moment to get oriented after a reconnect. */
+/** The game waits, covered, before it shows the fight again. */
 const SECONDS_BEFORE_RESUME = 3;
 /** Milliseconds between receiving a fight and counting it, by which time it is on screen. */
 const COUNTED_AFTER = 5000;

@@ -7,6 +7,7 @@ import { ViewIdConst } from '#src/config/viewIds';
 import { askFor, isFine } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
 import { MoneyTreeMsg, type Pt_TreeMsg, type Sc_10570001 } from '#src/proto';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { CashewUIView } from './CashewUIView';
 
 /** The money tree's state as sent by the server. */
@@ -35,6 +36,8 @@ export class CashewModel {
   async sendCashewAction(): Promise<void> {
     const reply = await askFor(MoneyTreeMsg.shake, { id: 1 });
     if (!reply) return;
+    // The first use may have been free, and the next one costs.
+    catchSecondTap();
     this.multiple = reply.dorp_multiple;
     if (reply.tree_msg) this.take(reply.tree_msg, true);
   }

@@ -50,23 +50,23 @@ export class ButtonLongPress extends Script {
 
   /** The button may be removed while it is held. */
   override onDisable(): void {
-    this.stop();
+    this.buttonUp();
     TweenUtil.clearTween(this.owner);
     this.owner.scale(this.fromScale);
   }
 
   onPointerMove(): void {
-    if (this.isInScrollingList && !stage.pointer.isTapping(this.touchId)) this.stop();
+    if (this.isInScrollingList && !stage.pointer.isTapping(this.touchId)) this.buttonUp();
   }
 
   onPointerEnd(): void {
     const isTap = this.isInScrollingList && this.runs === 0 && stage.pointer.isTapping(this.touchId);
-    this.stop();
+    this.buttonUp();
     if (isTap) runCallback(this.longPressHandler);
   }
 
   /** Ends the hold from code. */
-  stop(): void {
+  buttonUp(): void {
     stage.pointer.removeFollower(this);
     timer.clearAll(this);
     if (!this.isDown) return;
@@ -89,7 +89,7 @@ export class ButtonLongPress extends Script {
   private repeat(): void {
     // A button that is hidden while held stays on the stage, so check that it is still drawn.
     if (!this.owner.wasDrawn) {
-      this.stop();
+      this.buttonUp();
       return;
     }
     this.runs++;

@@ -18,8 +18,12 @@ export async function openAndRequest(
   if (!m.uiMgr.isShowing(page)) return false;
   await m.YMain.showChangeWait();
   m.YMain.updateWaitViewContent(text, 0);
-  const isFine = await request();
-  if (!isFine) m.common_tab.hideETabView();
-  timer.once(isFine ? UNCOVER_AFTER_MS : 0, null, () => m.YMain.hideChangeWait());
+  let isFine = false;
+  try {
+    isFine = await request();
+  } finally {
+    if (!isFine) m.common_tab.hideETabView();
+    timer.once(isFine ? UNCOVER_AFTER_MS : 0, null, () => m.YMain.hideChangeWait());
+  }
   return isFine;
 }

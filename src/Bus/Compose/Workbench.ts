@@ -1,6 +1,7 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { refetchLater } from '#src/framework/network/keepFresh';
 import { onPush } from '#src/framework/network/onPush';
 import { isFine, showFailure } from '#src/framework/network/replies';
 import { EquipMsg, type Id } from '#src/proto';
@@ -96,6 +97,7 @@ export abstract class Workbench extends Module {
     if (kindCount !== this.openKinds.size || !(await this.model.reqSmallCalD())) return;
     if (!this.follows) {
       this.follows = true;
+      refetchLater(this.follow, this);
       m.bag_m.item_num_change.add(this.updateCostAndRefreshRedDot, this);
       m.YMain.coinItemChange.add(this.updateCostAndRefreshRedDot, this);
       m.equip_m.equip_change.add(this.updateCostAndRefreshRedDot, this);

@@ -159,7 +159,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
       if (button.enabled && canGrow() && !m.uiMgr.isShowing('OpenWithIconView')) {
         void m.role_m.RoleUpateRank(hid);
         this.hold.again();
-      } else button.getComponent(ButtonLongPress)?.stop();
+      } else button.getComponent(ButtonLongPress)?.buttonUp();
     });
   }
 

@@ -7,6 +7,7 @@ import { Module } from '#src/framework/app/Module';
 import type { ReplyTo } from '#src/framework/network/RequestRecord';
 import { askFor } from '#src/framework/network/replies';
 import { LairMsg, type Pt_WarHeroAtt, type Pt_war_command } from '#src/proto';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { addPage } from '#src/ui/tab/addPage';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { HangoutsBattle } from './HangoutsBattle';
@@ -110,6 +111,8 @@ export class HangoutsModule extends Module {
 
   readonly send_request_clear = async (done: () => void): Promise<boolean> => {
     if (!(await askBehindWait(LairMsg.sweep))) return false;
+    // The first use may have been free, and the next one costs.
+    catchSecondTap();
     this.challenge_total++;
     done();
     D2TweenEffectUtil.showTipsDownToUp('扫荡完成，奖励已发放', 26);

@@ -45,7 +45,11 @@ export class LevelAwardModule extends Module {
 
   readonly showLevelAwardUIView = (): Promise<boolean> => {
     this.isFirstShow = false;
-    return openAndRequest(TabViewType.Welfare, LevelAwardUIView._name, async () => Boolean(await this.fetching));
+    return openAndRequest(TabViewType.Welfare, LevelAwardUIView._name, async () => {
+      await this.fetching;
+      // After a failure the page shows what it last knew.
+      return true;
+    });
   };
 
   // ── Stalls ──

@@ -3,7 +3,7 @@ import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { onPush } from '#src/framework/network/onPush';
 import { LoginMsg, type Pt_GetAsset } from '#src/proto';
-import { catchStrayTaps } from '#src/ui/layers/strayTaps';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { showRefusal } from '#src/ui/tips/refusals';
 
 /** The object is updated in place, so a kept reference always has the current amount. */
@@ -94,7 +94,7 @@ export class Purse {
     if (isHeld && old === now) return;
     item.num = now;
     // On a fast line, the second tap of a double tap would otherwise buy the next offer.
-    if (type === TopCoinType.diamond && now < old) catchStrayTaps();
+    if (type === TopCoinType.diamond && now < old) catchSecondTap();
     this.coinItemChange.dispatch(item);
     void this.addAssets(type, old, now);
   }

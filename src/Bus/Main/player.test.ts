@@ -33,14 +33,15 @@ test('a currency keeps its object when it changes, and only an increase is shown
 });
 
 test('a double tap spends diamonds only once, however fast the line is', async () => {
-  const { width, height } = stage;
-  const hit = () => hitTest(stage, width / 2, height / 2);
+  const [x, y] = [stage.width / 2, stage.height / 2];
   pass(400);
-  const below = hit();
+  const below = [hitTest(stage, x, y), hitTest(stage, x, 100)];
+  stage.pointer.press(x, y);
+  stage.pointer.release(x, y);
   await push(LoginMsg.unpdateCurrentProto, { asset: [{ asset_type: 1, asset_num: 30 }] });
-  expect(hit()).not.toBe(below);
+  expect([hitTest(stage, x, y) === below[0], hitTest(stage, x, 100) === below[1]]).toEqual([false, true]);
   pass(400);
-  expect(hit()).toBe(below);
+  expect(hitTest(stage, x, y)).toBe(below[0]);
 });
 
 test.each([

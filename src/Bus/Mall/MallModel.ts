@@ -8,7 +8,7 @@ import {
   type Sc_10050001,
   type Sc_10050004,
 } from '#src/proto';
-import { catchStrayTaps } from '#src/ui/layers/strayTaps';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 
 type Contents = Pick<Sc_10050001, 'item_list' | 'item_fresh' | 'fresh_num'>;
 
@@ -33,7 +33,7 @@ export class MallModel {
     const reply = await askFor(MysteryShopMsg.GetshopRefresh, { shop_id: shopId });
     if (!reply) return;
     // The second tap of a double tap would pay for another refresh.
-    catchStrayTaps();
+    catchSecondTap();
     this.take(shopId, reply);
   }
 

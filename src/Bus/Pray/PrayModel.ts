@@ -4,6 +4,7 @@ import { onPush } from '#src/framework/network/onPush';
 import { askFor, isFine } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
 import { type Id, PrayMsg, type Pt_lucky_reward, type Pt_person_log, type Sc_10490001 } from '#src/proto';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { PrayLuckyPopView } from './PrayLuckyPopView';
@@ -82,6 +83,8 @@ export class PrayModel {
     }
     const reply = await askFor(PrayMsg.pray, { times });
     if (!reply) return false;
+    // The first use may have been free, and the next one costs.
+    catchSecondTap();
     this.ownRecords = [...this.ownRecords, ...reply.per_log_list];
     redraw(PrayUIView);
     m.pray_m.updateRedDot();

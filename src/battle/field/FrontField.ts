@@ -86,7 +86,9 @@ export class FrontField {
 
   // ── Start and end ──
 
-  /** Resolves to whether the fight is running. The caller has asked for the player's team together with the first wave. */
+  /**
+   * Resolves to whether the fight is running. The caller has asked for the player's team together with the first wave.
+   */
   async start(first: WaveReply, ownTeam: Promise<FighterConfig[]>): Promise<boolean> {
     const { ecsCtrl, YMain } = m;
     const run = ++this.run;

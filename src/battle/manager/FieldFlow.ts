@@ -44,8 +44,7 @@ export class FieldFlow {
     this.isGoingAIBattle = true;
     if (!(await this.way.run((run) => this.prepareField(run)))) return false;
     effects.checkAndSetSpecialEfShow(EBattleCopyType.NONE);
-    const isThere = await this._gotoFrontFieldFight(false);
-    m.YMain.hideChangeWait();
+    const isThere = await this._gotoFrontFieldFight(false).finally(() => m.YMain.hideChangeWait());
     if (!isThere) {
       overlay.hideTransMask();
       this.isGoingAIBattle = false;

@@ -12,12 +12,20 @@ export function catchStrayTaps(): void {
   cover({ width: stage.width, height: stage.height });
 }
 
+/**
+ * Catches taps where the player has last tapped. Call it when a reply has changed what the button there does or costs,
+ * since on a fast line the second tap of a double tap comes after the reply.
+ */
+export function catchSecondTap(): void {
+  const { lastTap } = stage.pointer;
+  if (lastTap) cover({ x: lastTap.x - SPREAD / 2, y: lastTap.y - SPREAD / 2, width: SPREAD, height: SPREAD });
+}
+
 /** Called when a view closes: a double tap on a button that closes it must not press what lies below that button. */
-export function catchSecondTap(view: DisplayNode): void {
+export function catchSecondTapOn(view: DisplayNode): void {
   const { lastTap } = stage.pointer;
   // Two quick taps on masks may close two popups.
-  if (!lastTap || lastTap.node.ignoresSecondTap || !view.contains(lastTap.node)) return;
-  cover({ x: lastTap.x - SPREAD / 2, y: lastTap.y - SPREAD / 2, width: SPREAD, height: SPREAD });
+  if (lastTap && !lastTap.node.ignoresSecondTap && view.contains(lastTap.node)) catchSecondTap();
 }
 
 function cover(area: Partial<Pick<Box, 'x' | 'y' | 'width' | 'height'>>): void {

@@ -3,7 +3,7 @@ import type { GameEvent, GameListener } from '#src/framework/events/GEventMgr';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { UIParent } from '../labels/UIParent';
 import { LayerDepend, LayerType } from '../layers/LayerType';
-import { catchSecondTap } from '../layers/strayTaps';
+import { catchSecondTapOn } from '../layers/strayTaps';
 import { ScreenConst } from './ScreenConst';
 import { LUIBaseComp } from './UIBaseComp';
 import { UIEventKey } from './UIEventKey';
@@ -94,7 +94,7 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
 
   override onHide(): void {
     if (!this.isShow()) return;
-    catchSecondTap(this.ui);
+    catchSecondTapOn(this.ui);
     this.ui.removeSelf();
     this.sendEvent(UIEventKey.UI_HIDED_EVENT_KEY);
     for (const undo of this.atHide.splice(0)) undo();

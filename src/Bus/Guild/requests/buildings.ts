@@ -1,6 +1,7 @@
 import { set } from '#engine';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildHallMsg, GuildShopMsg, GuildSkillMsg, type Id } from '#src/proto';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { GuildCampsiteView } from '../camp/GuildCampsiteView';
 import { GuildHallView } from '../GuildHallView';
@@ -53,6 +54,8 @@ export async function requestHallDonate(type: number): Promise<void> {
   const [given] = reply?.donate_list ?? [];
   const { hall } = GuildHallView;
   if (!given || !hall) return;
+  // The first use may have been free, and the next one costs.
+  catchSecondTap();
   if (given.type === GOLD) hall.currency_times = given.times;
   else hall.diamond_times = given.times;
   hall.fund = given.fund;

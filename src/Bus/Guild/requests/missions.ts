@@ -1,7 +1,7 @@
 import { set } from '#engine';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildMissionMsg, type Id } from '#src/proto';
-import { catchStrayTaps } from '#src/ui/layers/strayTaps';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { GuildMissionView } from '../GuildMissionView';
 import { GuildQuickenDialog } from '../GuildQuickenDialog';
 import { GuildSystemView } from '../GuildSystemView';
@@ -28,7 +28,7 @@ export async function requestMissionRefresh(kind: number): Promise<void> {
   const reply = await askFor(GuildMissionMsg.refresh, { falg_id: kind });
   if (!reply || !m.guild_m.state.missions) return;
   // The second tap of a double tap would pay for another refresh.
-  catchStrayTaps();
+  catchSecondTap();
   m.guild_m.state.missions.task_list = reply.task_list;
   redraw();
   showDone('刷新成功');

@@ -231,6 +231,18 @@ describe('touch', () => {
     stage.resizeTo(750, 1334);
   });
 
+  it('a finger that stops a gliding list can scroll on, even if it first trembles sideways', () => {
+    makeList({ array: rows(500) });
+    stage.update(16);
+    drag(290, 240, 190, 140);
+    stage.update(16);
+    stage.pointer.press(50, 290);
+    stage.pointer.move(51, 290);
+    const stopped = list.scrollBar!.value;
+    stage.pointer.move(51, 200);
+    expect(list.scrollBar!.value).toBeGreaterThan(stopped + 50);
+  });
+
   it('a list can be dragged beyond its end and springs back', () => {
     makeList({ array: rows(50) });
     stage.update(16);

@@ -171,8 +171,8 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     const at = scrolled.globalToLocal({ x, y });
     const along = this.vertical ? held.y - at.y : held.x - at.x;
     if (!this.isDragging) {
-      if (stage.pointer.isTapping(this.touchId)) return;
       const across = this.vertical ? at.x - held.x : at.y - held.y;
+      if (Math.hypot(along, across) < stage.pointer.tremor) return;
       // Ignore a drag across this bar, or one that an inner bar has already taken.
       if (Math.abs(across) > Math.abs(along) || ScrollBar.dragged) {
         this.onPointerEnd();
