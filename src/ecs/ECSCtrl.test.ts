@@ -88,15 +88,36 @@ test('a fight that starts while a map is entered cancels the entry', async () =>
   const city = ctrl.onEnterSafeMap(CITY);
   await vi.waitUntil(() => ctrl.isInSafeMap);
   const fight = ctrl.onEnterBattleMap(BaseShowScene, CAMP);
-  expect(await whileRunning(Promise.all([city, fight]))).toEqual([false, expect.any(BaseShowScene)]);
+  expect(await whileRunning(Promise.all([city, fight]))).toEqual([undefined, expect.any(BaseShowScene)]);
   expect([ctrl.curMapId, ctrl.isInSafeMap, ctrl.canClickMove, isShown()]).toEqual([CAMP, false, false, false]);
 });
 
 test('a map entry that a fight has cancelled is not sent to the server', async () => {
   const city = ctrl.onEnterSafeMap(CITY);
   const fight = ctrl.onEnterBattleMap(BaseShowScene, CAMP);
-  expect(await whileRunning(Promise.all([city, fight]))).toEqual([false, expect.any(BaseShowScene)]);
+  expect(await whileRunning(Promise.all([city, fight]))).toEqual([undefined, expect.any(BaseShowScene)]);
   expect(sentIds()).toEqual([SceneMsg.leave]);
+});
+
+test.each([
+  ['waits for the server', () => vi.waitUntil(() => game.waits.length > 0)],
+  ['loads its scene', () => vi.waitUntil(() => ctrl.isInSafeMap)],
+])('a second entry replaces the first one while it %s', async (_, reach) => {
+  const first = ctrl.onEnterSafeMap(CITY);
+  await reach();
+  const second = ctrl.onEnterSafeMap(CITY);
+  expect(await whileRunning(Promise.all([first, second]))).toEqual([undefined, true]);
+  expect(sentIds().at(-1), 'the server has the player on the map').toBe(SceneMsg.enter);
+  expect([ctrl.curMapId, ctrl.isInMutiSafeMap, isShown()]).toEqual([CITY, true, true]);
+});
+
+test('a player who goes elsewhere while a map loads can come back', async () => {
+  const first = ctrl.onEnterSafeMap(CITY);
+  await vi.waitUntil(() => ctrl.isInSafeMap);
+  ctrl.onEnterOtherMap(CAMP);
+  const second = ctrl.onEnterSafeMap(CITY);
+  expect(await whileRunning(Promise.all([first, second]))).toEqual([undefined, true]);
+  expect([ctrl.curMapId, ctrl.isInMutiSafeMap, isShown()]).toEqual([CITY, true, true]);
 });
 
 test('a single-player map is entered without asking the server', async () => {

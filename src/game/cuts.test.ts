@@ -254,6 +254,7 @@ describe.each([
   test.each([
     ['to its safe zone', true, true],
     ['home if the safe zone cannot be entered', true, false],
+    ['nowhere if a second login has begun to enter the safe zone again', true, undefined],
     ['home after a long absence', false, false],
   ])('a reconnect closes the fight and leads %s', async (_, isResumed, isEntered) => {
     await developPlayer();
@@ -273,7 +274,7 @@ describe.each([
     expect(stopMpBossFight).toHaveBeenCalled();
     expect(hideBossHpUI).toHaveBeenCalled();
     expect(onEnterSafeMap).toHaveBeenCalledTimes(isResumed ? 1 : 0);
-    expect(m.main_m.showMainScene).toHaveBeenCalledTimes(isEntered ? 0 : 1);
+    expect(m.main_m.showMainScene).toHaveBeenCalledTimes(isEntered === false ? 1 : 0);
   });
 });
 

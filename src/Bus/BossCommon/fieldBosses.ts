@@ -56,10 +56,14 @@ export class SafeZoneBosses {
   };
 }
 
-/** Returns whether the player is in the safe zone. After a reconnect there, its map is not entered again. */
-export async function enterSafeZone(mapId: number): Promise<boolean> {
+/**
+ * Returns whether the player is in the safe zone, or undefined if another entry has replaced this one. After a reconnect
+ * there, its map is not entered again.
+ */
+export async function enterSafeZone(mapId: number): Promise<boolean | undefined> {
   const { ecsCtrl } = m;
-  return (await ecsCtrl.onEnterSafeMap(mapId, false)) || (ecsCtrl.isInMutiSafeMap && ecsCtrl.curMapId === mapId);
+  const isEntered = await ecsCtrl.onEnterSafeMap(mapId, false);
+  return isEntered === false ? ecsCtrl.isInMutiSafeMap && ecsCtrl.curMapId === mapId : isEntered;
 }
 
 interface BossPlace {

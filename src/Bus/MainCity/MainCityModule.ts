@@ -83,6 +83,8 @@ export class MainCityModule extends Module {
     const hasEntered = isNewerScene
       ? await ecsCtrl.onEnterSingleMap(mapId, place)
       : await ecsCtrl.onEnterSafeMap(mapId, false, null, place);
+    // The player has gone elsewhere meanwhile, for example back into a fight after a lost connection.
+    if (hasEntered === undefined) return undefined;
     // A player who is already on the map doesn't enter it again, which is not a failure.
     if (!hasEntered && !(ecsCtrl.isInSafeMap && ecsCtrl.curMapId === mapId)) return false;
     await main_m.showMainView(MainViewState.MAIN_CITY);

@@ -34,11 +34,12 @@ export class JungleSafeZone implements LiveFight {
     m.ecsCtrl.gotoNPC(npcId, () => void m.RadJungle_m.RBEntry(copyId));
   });
 
-  /** Enters the jungle. Returns whether the server has let the player in. */
-  readonly maincityEntrySafeZone = async (then?: () => void): Promise<boolean> => {
+  /** Enters the jungle. Returns false if the player cannot, and undefined if another entry has replaced this one. */
+  readonly maincityEntrySafeZone = async (then?: () => void): Promise<boolean | undefined> => {
     m.RadJungle_m.RadJungleBossMapInit();
     const { safe_id } = m.RadJungle_m;
-    if (!safe_id || !(await enterSafeZone(safe_id))) return false;
+    const isEntered = safe_id ? await enterSafeZone(safe_id) : false;
+    if (!isEntered) return isEntered;
     this.listenToRadiation();
     m.common_tab.hideETabView();
     await m.uiMgr.showUI(RadJungleSafeZoneUIView);

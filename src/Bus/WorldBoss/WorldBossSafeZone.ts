@@ -27,10 +27,14 @@ export class WorldBossSafeZone implements LiveFight {
 
   constructor(private readonly proxy: WorldBossProxy) {}
 
-  /** Enters the safe zone from wherever the player is. Returns whether the server has let the player in. */
-  readonly maincityEntrySafeZone = async (then?: () => void): Promise<boolean> => {
+  /**
+   * Enters the safe zone from wherever the player is. Returns false if the player cannot, and undefined if another entry
+   * has replaced this one.
+   */
+  readonly maincityEntrySafeZone = async (then?: () => void): Promise<boolean | undefined> => {
     const { mapId } = this;
-    if (mapId === undefined || !(await enterSafeZone(mapId))) return false;
+    const isEntered = mapId === undefined ? false : await enterSafeZone(mapId);
+    if (!isEntered) return isEntered;
     await m.uiMgr.showUI(WorldBossSafeZoneUIView);
     m.maincity_m.hide();
     this.initListenEvent();

@@ -58,6 +58,8 @@ export class Maps {
   private readonly lastSafePosMap = new Map<number, Point>();
   /** Sequence number of the current or last map entry. */
   private entry = 0;
+  /** Sequence number of the last request to enter a shared map, which may still wait for its files or the server. */
+  private request = 0;
   /** Keys of the cached safe map scenes, most recent first. */
   private sceneKeys: readonly string[] = [];
 
@@ -76,30 +78,37 @@ export class Maps {
   /** Returns where the leader stood when it last left that map. */
   readonly getLastSafePos = (mapId: number): Point | undefined => this.lastSafePosMap.get(mapId);
 
-  /** Enters a map shared with other players. The server has to admit the player. */
+  /**
+   * Enters a map shared with other players. The server has to admit the player. Resolves to undefined if the player has
+   * gone elsewhere or asked to enter again meanwhile.
+   */
   readonly onEnterSafeMap = async (
     mapId: number,
     skipLeaveNotice = false,
     resources?: readonly string[] | null,
     bornPosition?: Point | null,
     isQuiet = false,
-  ): Promise<boolean> => {
+  ): Promise<boolean | undefined> => {
     const row = this.rowToEnter(mapId);
     if (!row) return false;
     const { battle, leader, npcs, sync } = this.parts;
     const before = this.entry;
-    if (!(await this.fetchToEnter(mapId, ownLoadingView()))) return false;
+    const request = ++this.request;
+    const isReplaced = (): boolean => before !== this.entry || request !== this.request;
+    const isFetched = await this.fetchToEnter(mapId, ownLoadingView());
+    if (isReplaced()) return undefined;
+    if (!isFetched) return false;
     if (!skipLeaveNotice) leaveSharedMap();
     sync.initListenSync();
     sync.unActiveInMap();
     const team = leader.fetchTeam();
     await showWait('联系霾隙抵抗组织总部中...');
-    // Do not ask the server to enter if the player has gone elsewhere meanwhile.
-    const code = before === this.entry ? await askToEnter(mapId) : SUCCESS;
-    if (code !== SUCCESS || before !== this.entry) {
+    const code = isReplaced() ? SUCCESS : await askToEnter(mapId);
+    if (code !== SUCCESS || isReplaced()) {
       m.YMain.hideChangeWait();
-      if (code !== SUCCESS) this.refuse(mapId, code, isQuiet);
-      if (before === this.entry && this.isInMutiSafeMap) this.stay();
+      if (isReplaced()) return undefined;
+      this.refuse(mapId, code, isQuiet);
+      if (this.isInMutiSafeMap) this.stay();
       return false;
     }
     // The server expects newcomers at the spawn point.
@@ -109,7 +118,7 @@ export class Maps {
     m.YMain.updateWaitViewContent('开始加载场景...');
     m.YMain.hideChangeWait();
     const scene = await this.openSafeMap(entry, mapId, { row, resources, loadingView: ownLoadingView() });
-    if (!scene) return false;
+    if (!scene) return entry === this.entry ? false : undefined;
 
     battle.renderSys.enableCollider(
       this.curMapId === MAIN_CITY_MAP ? EMapCollider.npc | EMapCollider.playerTitle : EMapCollider.all,
@@ -120,7 +129,7 @@ export class Maps {
     await npcs.initMapNPC();
     if (entry === this.entry) await leader.showLeader(team);
     if (team) m.YMain.hideChangeWait();
-    if (entry !== this.entry) return false;
+    if (entry !== this.entry) return undefined;
     this.placeLeader(bornPosition ?? scene.getSelfBornPoint());
     sync.startPlayerUpdateLoop();
     sync.activeInMap();
