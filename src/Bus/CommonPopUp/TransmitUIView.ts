@@ -26,6 +26,8 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
 
   override afterShow(): void {
     this.step = 0;
+    // The door stands in the middle of the screen, however tall that is.
+    this.resizeUI();
     this.showDoor();
   }
 

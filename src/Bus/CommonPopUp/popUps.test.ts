@@ -143,6 +143,14 @@ describe('around a fight', () => {
   });
 });
 
+it('closes the door in the middle of a tall screen, also the first time', async () => {
+  const show = vi.spyOn(m.ueMgr, 'show').mockReturnValue(undefined);
+  stage.size(750, 1624);
+  m.uiMgr.onResize();
+  await m.common_popUp_m.showTransmitDoor();
+  expect(show.mock.calls[0]![2]).toEqual({ x: 375, y: 812 });
+});
+
 it('uncovers the screen when the teleport effect cannot be loaded', async () => {
   let gone = (): void => {};
   m.ueMgr.show = (_id, _parent, _place, done) => {

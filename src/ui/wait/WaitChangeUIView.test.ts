@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
-import type { SceneFile } from '#engine';
+import { hitTest, type SceneFile, stage } from '#engine';
 import { setManagers } from '#src/framework/testManagers';
+import { pass } from '../testScreens';
 import { openUi } from '../testUi';
 import { WaitChangeUIView } from './WaitChangeUIView';
 
@@ -39,4 +40,25 @@ test('the wait overlay covers the screen, plays its effect and shows a text', as
   expect(m.uiMgr.isShowing(WaitChangeUIView)).toBe(false);
   await m.uiMgr.showUI(WaitChangeUIView);
   expect(ui.waiting_content.text).toBe('');
+});
+
+test('a short wait takes the taps without being seen, and waits in a row count as one', async () => {
+  const { loads } = openUi({ 'Scenes/loading/WaitChangeView': scene });
+  setManagers({ ueMgr: { show: vi.fn(), hide: vi.fn() } });
+  const showing = m.uiMgr.showUI(WaitChangeUIView);
+  loads[0]!.finish();
+  const { ui } = (await showing)!;
+  const seen = [ui.alpha];
+  expect(ui.contains(hitTest(stage, 375, 667)!)).toBe(true);
+  pass(200);
+  m.uiMgr.hideUI(WaitChangeUIView);
+  pass(50);
+  await m.uiMgr.showUI(WaitChangeUIView);
+  seen.push(ui.alpha);
+  pass(150);
+  seen.push(ui.alpha);
+  m.uiMgr.hideUI(WaitChangeUIView);
+  pass(1000);
+  await m.uiMgr.showUI(WaitChangeUIView);
+  expect([...seen, ui.alpha]).toEqual([0, 0, 1, 0]);
 });

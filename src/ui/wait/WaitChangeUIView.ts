@@ -1,8 +1,11 @@
-import { set } from '#engine';
+import { set, timer } from '#engine';
 import { UEConst } from '../effects/UEConst';
 import { LayerType } from '../layers/LayerType';
 import { WaitChangeViewUI } from '../scenes/loading/WaitChangeViewUI';
 import { UIPanel } from '../view/UIPanel';
+
+/** The player sees nothing of a shorter wait, since a cover that only flashes disturbs. */
+const UNSEEN_MS = 350;
 
 /** Covers the screen and blocks all clicks while the scene or map changes. */
 export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
@@ -11,6 +14,8 @@ export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
 
   override layerType = LayerType.MaskUILayer;
   private originAlpha = 1;
+  private waitingSince = 0;
+  private hiddenAt = Number.NEGATIVE_INFINITY;
 
   override afterInit(): void {
     this.ui = new WaitChangeViewUI();
@@ -25,6 +30,19 @@ export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
       y: Math.floor(main_box.height / 2),
     });
     super.onShow();
+  }
+
+  /** Changing scenes takes several waits in a row, which the player sees as one. */
+  override afterShow(): void {
+    const now = timer.currTimer;
+    if (now - this.hiddenAt > UNSEEN_MS) this.waitingSince = now;
+    const left = this.waitingSince + UNSEEN_MS - now;
+    this.ui.alpha = left > 0 ? 0 : 1;
+    if (left > 0) this.delayWhileShown(left, () => set(this.ui, { alpha: 1 }));
+  }
+
+  override afterHide(): void {
+    this.hiddenAt = timer.currTimer;
   }
 
   /** An empty `content` keeps the current text. Without `alpha`, the background gets its original alpha. */
