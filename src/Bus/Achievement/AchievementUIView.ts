@@ -8,6 +8,7 @@ import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { catchSecondTapOn } from '#src/ui/layers/strayTaps';
 import { AchievementUIViewUI } from '#src/ui/scenes/Achievement/AchievementUIViewUI';
 import { colorCaption } from '#src/ui/text/skinWithCaption';
 import { EffectUtil } from '#src/ui/tween/EffectUtil';
@@ -176,6 +177,7 @@ function drawStep(cell: StepCell, { info: { num }, cfg }: AchievementStep): void
   cell.progress.text = `${FormatUtil.numTranfer(num)}/${FormatUtil.numTranfer(target)}`;
   cell.bar.width = STEP_BAR * Math.min(1, num / target);
   showRewards(cell.rewards, rewardsOf(cfg));
+  if (cell.claim.visible && !isReached) catchSecondTapOn(cell.node);
   cell.claim.visible = isReached;
   cell.go.visible = !isReached;
 }

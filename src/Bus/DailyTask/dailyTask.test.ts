@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { set } from '#engine';
+import { hitTest, set, stage } from '#engine';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import { DailyTaskMsg, type Pt_Daily_Task_Msg } from '#src/proto';
 import { EDailyType } from './DailyTaskCache';
@@ -92,6 +92,27 @@ test('a reached activity chest is claimed, and any other shows its contents', as
   vi.spyOn(m.tip_m, 'showDetail').mockResolvedValue({ items: showItem } as never);
   press(second!.img_icon);
   await vi.waitFor(() => expect(showItem).toHaveBeenCalledWith(7));
+});
+
+test('rewards can be claimed as fast as the player taps, but a second tap on the last one does not lead away', async () => {
+  const { cache } = m.dailyTask_m;
+  cache.updateTasks([task(1, { award_num: 1 }), task(2, { award_num: 1 }), task(3)]);
+  const { ui } = (await m.uiMgr.showAndUpdateUI(DailyTaskMainView, normal))!;
+  pass(400);
+  const cell = ui.list_task.getCell(0) as DailyTaskItem;
+  const { x, y } = cell.btn_go.localToGlobal({ x: cell.btn_go.width / 2, y: cell.btn_go.height / 2 });
+  const canTap = (): boolean => cell.btn_go.contains(hitTest(stage, x, y)!);
+  stage.pointer.press(x, y);
+  stage.pointer.release(x, y);
+  const seen = [1, 2].map((id) => {
+    cache.updateTask(task(id, { vitality: 10 }));
+    m.dailyTask_m.onInfoRes();
+    pass(20);
+    return canTap();
+  });
+  expect(seen).toEqual([true, false]);
+  pass(400);
+  expect(canTap()).toBe(true);
 });
 
 test('a task becomes available again when its cooldown ends', async () => {

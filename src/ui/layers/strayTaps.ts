@@ -21,7 +21,10 @@ export function catchSecondTap(): void {
   if (lastTap) cover({ x: lastTap.x - SPREAD / 2, y: lastTap.y - SPREAD / 2, width: SPREAD, height: SPREAD });
 }
 
-/** Called when a view closes: a double tap on a button that closes it must not press what lies below that button. */
+/**
+ * Called when a view closes: a double tap on a button that closes it must not press what lies below that button. Call it
+ * with a list's cell whose button no longer claims but leads away; the next claim can then still be tapped at once.
+ */
 export function catchSecondTapOn(view: DisplayNode): void {
   const { lastTap } = stage.pointer;
   // Two quick taps on masks may close two popups.

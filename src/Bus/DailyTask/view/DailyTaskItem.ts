@@ -6,6 +6,7 @@ import { managerOf, methodOf } from '#src/framework/app/managers';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_Daily_Task_Msg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
+import { catchSecondTapOn } from '#src/ui/layers/strayTaps';
 import { DailyTaskItemUI } from '#src/ui/scenes/DailyTask/DailyTaskItemUI';
 import { ON_AMBER } from '#src/ui/text/textColors';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
@@ -99,6 +100,7 @@ export class DailyTaskItem extends DailyTaskItemUI {
     btn_go.label = m.st.getLanguage(canClaim ? LanguageId.TASK_DAILY_GET : LanguageId.TASK_DAILY_GO);
     if (isClosed) btn_go.label = '未开启';
     btn_go.labelColors = canClaim ? ON_AMBER : WHITE;
+    if (img_dot.visible && !canClaim) catchSecondTapOn(this);
     img_dot.visible = canClaim;
     const isCooling = !canClaim && cd_time > 0;
     btn_go.enabled = !isCooling && !isClosed;
