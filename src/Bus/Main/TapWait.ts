@@ -2,10 +2,8 @@ import { DisplayNode, set, stage, timer } from '#engine';
 import type { RequestRecord } from '#src/framework/network/RequestRecord';
 import { requestGuards } from '#src/proto';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
-import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
+import { UNSEEN_MS, WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 
-/** The player sees nothing of a shorter wait. */
-const UNSEEN_MS = 600;
 const [DOTS, DOT, RADIUS] = [8, 5, 26];
 const STEP_MS = 100;
 /** Above the layers, which are stacked in the order of adding. */

@@ -50,15 +50,15 @@ test('a short wait takes the taps without being seen, and waits in a row count a
   const { ui } = (await showing)!;
   const seen = [ui.alpha];
   expect(ui.contains(hitTest(stage, 375, 667)!)).toBe(true);
-  pass(200);
+  pass(400);
   m.uiMgr.hideUI(WaitChangeUIView);
   pass(50);
   await m.uiMgr.showUI(WaitChangeUIView);
   seen.push(ui.alpha);
-  pass(150);
+  pass(200);
   seen.push(ui.alpha);
   m.uiMgr.hideUI(WaitChangeUIView);
-  pass(1000);
+  pass(200);
   await m.uiMgr.showUI(WaitChangeUIView);
   expect([...seen, ui.alpha]).toEqual([0, 0, 1, 0]);
 });

@@ -5,7 +5,9 @@ import { WaitChangeViewUI } from '../scenes/loading/WaitChangeViewUI';
 import { UIPanel } from '../view/UIPanel';
 
 /** The player sees nothing of a shorter wait, since a cover that only flashes disturbs. */
-const UNSEEN_MS = 350;
+export const UNSEEN_MS = 600;
+/** Changing scenes takes several waits in a row, which the player sees as one. */
+const PAUSE_MS = 100;
 
 /** Covers the screen and blocks all clicks while the scene or map changes. */
 export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
@@ -32,10 +34,9 @@ export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
     super.onShow();
   }
 
-  /** Changing scenes takes several waits in a row, which the player sees as one. */
   override afterShow(): void {
     const now = timer.currTimer;
-    if (now - this.hiddenAt > UNSEEN_MS) this.waitingSince = now;
+    if (now - this.hiddenAt > PAUSE_MS) this.waitingSince = now;
     const left = this.waitingSince + UNSEEN_MS - now;
     this.ui.alpha = left > 0 ? 0 : 1;
     if (left > 0) this.delayWhileShown(left, () => set(this.ui, { alpha: 1 }));
