@@ -1,5 +1,5 @@
 import { delay } from 'es-toolkit';
-import { NodeEvent, stage } from '#engine';
+import { NodeEvent, stage, timer } from '#engine';
 import type { TipsDialogConfig } from '#src/Bus/CommonTips/tipsTypes';
 import { ONLINE_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { onPush } from '#src/framework/network/onPush';
@@ -15,6 +15,8 @@ const PAUSES_MS = [0, 1000, 2000, 4000] as const;
 const PATIENCE_MS = 15_000;
 /** A connection that is lost again within this time goes on with the next attempt, not with the first. */
 const STEADY_MS = 3000;
+/** How often the server is tried while the player is asked. */
+const PROBE_MS = 5000;
 /** The player sees nothing of a shorter interruption. */
 const UNSEEN_MS = 1000;
 
@@ -113,6 +115,7 @@ export class Reconnect {
     this.uncover();
     if (outcome !== 'back' || this.isForgotten()) {
       this.showNetCloseTips();
+      if (outcome === 'lost' && !this.dismissal) timer.loop(PROBE_MS, this, this.probe);
       return;
     }
     this.backSince = performance.now();
@@ -153,10 +156,17 @@ export class Reconnect {
   }
 
   private closeDialog(): void {
+    timer.clear(this, this.probe);
     stage.off(NodeEvent.VISIBILITY, this, this.onVisibility);
     m.gEventMgr.off(ONLINE_EVENT, this.restart, this);
     if (this.dialog) void m.common_tips.closeTipsDialog(this.dialog);
     this.dialog = undefined;
+  }
+
+  /** The server may be back after a restart, of which the page hears nothing. */
+  private async probe(): Promise<void> {
+    const { dialog } = this;
+    if ((await m.netMgr.getNet().probe()) && this.dialog === dialog) await this.restart();
   }
 
   private onVisibility(isVisible: boolean): void {

@@ -155,6 +155,33 @@ test('after four failed attempts the player is asked, and the answer or a new ne
   expect(closeDialog).toHaveBeenLastCalledWith(showDialog.mock.lastCall?.[0]);
 });
 
+test('a page comes back by itself however long the server was away', async () => {
+  const { cut } = await openServer('安安');
+  await connect();
+  await login();
+  const closeDialog = vi.spyOn(m.common_tips, 'closeTipsDialog');
+  const { WebSocket } = globalThis;
+  vi.stubGlobal(
+    'WebSocket',
+    class extends WebSocket {
+      constructor() {
+        super('ws://127.0.0.1:1');
+      }
+    },
+  );
+  cut();
+  await passSeconds(10);
+  const dialog = vi.mocked(m.common_tips.showTipsDialog).mock.lastCall?.[0];
+  timer.update(5000);
+  await passSeconds(1);
+  expect([dialog?.cancelBtn?.btnName, closeDialog.mock.calls]).toEqual(['尝试重连', []]);
+
+  vi.stubGlobal('WebSocket', WebSocket);
+  timer.update(5000);
+  await vi.waitFor(() => expect(m.netMgr.isConnected).toBe(true));
+  expect(closeDialog).toHaveBeenLastCalledWith(dialog);
+});
+
 test('a page does not take its account back from another device by itself', async () => {
   const { enter } = await openServer('安安');
   await connect();

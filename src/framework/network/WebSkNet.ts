@@ -22,6 +22,7 @@ export class WebSkNet {
   /** Appended to the address of every connection. */
   protected readonly query: string = '';
   private sk: WebSocket | undefined;
+  private address = '';
   private connecting: ConnectCallback[] = [];
   private endLimit: (() => void) | undefined;
   private readonly eventMgr = new EventDispatcherWrapper();
@@ -41,6 +42,22 @@ export class WebSkNet {
       ELog.e('no ssh no port');
       this.endConnect(false);
     }
+  }
+
+  /** Resolves to whether the server of the last connection can be reached. Leaves the connection alone. */
+  probe(): Promise<boolean> {
+    return new Promise((resolve) => {
+      const sk = new WebSocket(this.address);
+      const endLimit = wakingTimeout(CONNECT_MS, () => sk.close());
+      sk.onopen = () => {
+        resolve(true);
+        sk.close();
+      };
+      sk.onerror = sk.onclose = () => {
+        endLimit();
+        resolve(false);
+      };
+    });
   }
 
   /** Ends the connection without waiting for the server, whose answer never comes if the line is dead. */
@@ -77,6 +94,7 @@ export class WebSkNet {
   }
 
   private open(address: string): void {
+    this.address = address;
     let sk: WebSocket;
     try {
       sk = new WebSocket(address.includes('?') ? address + this.query.replace('?', '&') : address + this.query);
