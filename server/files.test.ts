@@ -1,4 +1,4 @@
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, mkdtempSync, rmSync, utimesSync, writeFileSync } from 'node:fs';
 import { createServer } from 'node:http';
 import { type AddressInfo, connect } from 'node:net';
 import { tmpdir } from 'node:os';
@@ -57,6 +57,21 @@ test('a large file is sent compressed, and only when it has changed', async () =
   writeFileSync(file, 'house');
   expect(String(await get('/city.ls', known))).toMatch(/200.*house$/s);
   expect((await unpack()).text).toBe('house');
+});
+
+test("a new build's page replaces the known one, even with the same size and modification time", async () => {
+  const root = makeFolder();
+  const file = join(root, 'index.html');
+  const unpack = (text: string) => {
+    writeFileSync(file, text);
+    utimesSync(file, 1, 1);
+  };
+  unpack('game-1.js');
+  const get = await serve(root);
+  const known = `If-None-Match: ${/^etag: (.*)$/m.exec(String(await get('/')))?.[1]}\r\n`;
+  expect(String(await get('/', known))).toMatch(/^HTTP\/1.1 304/);
+  unpack('game-2.js');
+  expect(String(await get('/', known))).toMatch(/no-cache.*game-2.js$/s);
 });
 
 test('a precompressed copy is sent as it is, and only to browsers that accept it', async () => {

@@ -67,8 +67,9 @@ export function serveFiles(folder: string, otherwise = notFound): Page {
     return bytes;
   }
 
-  async function send(file: string, { size, mtimeMs }: Stats, request: IncomingMessage, response: ServerResponse) {
-    const tag = `W/"${size}-${mtimeMs}"`;
+  async function send(file: string, { size, ctimeMs }: Stats, request: IncomingMessage, response: ServerResponse) {
+    // Builds of the same size may be unpacked with the same modification time, which the change time can't have.
+    const tag = `W/"${size}-${ctimeMs}"`;
     response.setHeader('etag', tag);
     response.setHeader('vary', 'accept-encoding');
     const isHashed = file.startsWith(root + HASHED);

@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { readFileSync, rmSync } from 'node:fs';
 import { join, parse } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress } from 'node:zlib';
@@ -48,8 +48,14 @@ export const release = (): Plugin => ({
     // The login's version file lists everything, so the game's own has nothing to add.
     const names = JSON.stringify(Object.fromEntries(released));
     for (const file of files.filter((name) => versionFile.test(name))) {
+      // A running server must not send the last build's compressed copy in place of this one's list.
+      rmSync(join(dir, `${file}.br`), { force: true });
       write(join(dir, file), file === 'version.json' ? '{}' : names);
     }
+    // The page names its programs by their content, so its text and the list of names cover the whole release.
+    const page = join(dir, 'index.html');
+    const html = readFileSync(page, 'utf8');
+    write(page, html.replace('%RELEASE_ID%', hashOf(html, names)));
     if (isLocal) return;
     const firstLoaded = filesBelow(dir).filter((file) => precompressed.test(file));
     await Promise.all(firstLoaded.map((file) => precompress(join(dir, file))));

@@ -16,6 +16,7 @@ import { ExpPool } from './ExpPool';
 import { SendGetGMLoadInfo, SendGMOrderProto } from './gmRequests';
 import { Heartbeat } from './Heartbeat';
 import { LoginFlow } from './LoginFlow';
+import { NewRelease } from './NewRelease';
 import { Purse } from './Purse';
 import type { Change } from './playerTypes';
 import { Reconnect } from './Reconnect';
@@ -255,6 +256,7 @@ export class YMainModule extends Module {
   readonly startEmptyHeartBeat = this.heartbeat.startEmptyHeartBeat;
   readonly hearBeatLoop = this.heartbeat.hearBeatLoop;
   readonly listenDismissal = this.reconnect.listenDismissal;
+  readonly watchRelease = new NewRelease().listen;
   readonly showNetCloseTips = this.reconnect.showNetCloseTips;
   readonly onReload = this.reconnect.onReload;
 

@@ -126,6 +126,7 @@ declare global {
   function offerRetry(retry: () => void): void;
   var bundleName: string;
   var bundleFiles: readonly string[];
+  var releaseId: string;
   var pubVer: string | undefined;
   var pubTime: string | undefined;
 }
