@@ -5,11 +5,11 @@ export class Deadline {
   private readonly end: number;
 
   constructor(seconds: number) {
-    // Uses the device clock, because a message may arrive before the server time is known.
-    this.end = Date.now() + seconds * DateUtil.MS_PER_SECOND;
+    // A message may arrive before the server time is known.
+    this.end = DateUtil.steadyTime + seconds * DateUtil.MS_PER_SECOND;
   }
 
   get secondsLeft(): number {
-    return Math.max(0, Math.round((this.end - Date.now()) / DateUtil.MS_PER_SECOND));
+    return Math.max(0, Math.round((this.end - DateUtil.steadyTime) / DateUtil.MS_PER_SECOND));
   }
 }

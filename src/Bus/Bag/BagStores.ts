@@ -1,6 +1,7 @@
 import { sortBy } from 'es-toolkit';
 import { Signal } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Id, Pt_GoodsMsg } from '#src/proto';
 import type { BagProxy } from './BagProxy';
 import { BagItemType, BagLocation, type BagStack } from './bagTypes';
@@ -125,7 +126,7 @@ export class BagStores {
   readonly updateOverTime = async ({ id, base_id }: Pt_GoodsMsg): Promise<void> => {
     if (!m.st.GetItemData(base_id)?.activation_time) return;
     const state = await m.equip_m.model?.getEquipsPetProto(id);
-    if (state?.is_activity === 1) this._activationOverTime.set(id, Date.now() + state.time * 1000);
+    if (state?.is_activity === 1) this._activationOverTime.set(id, DateUtil.steadyTime + state.time * 1000);
   };
 
   /** In a fight there is no bag button to fly to, and the icons would cross the buttons of the result. */
@@ -172,8 +173,7 @@ export class BagStores {
     this.bag.stacks ? sortBy(this.equipsOf(part), [({ score }) => -score]) : null;
 
   readonly getBagEquips = (part: number): readonly Id[] => {
-    const now = Math.floor(Date.now() / 1000);
-    const live = this.equipsOf(part).filter((stack) => !isExpired(stack, now));
+    const live = this.equipsOf(part).filter((stack) => !isExpired(stack));
     return ShellSort2(
       live.map(({ id }) => id),
       this.bag.stacks ?? new Map(),
@@ -181,7 +181,7 @@ export class BagStores {
   };
 
   readonly isOverTime = (id: Id): boolean =>
-    (this._activationOverTime.get(id) ?? Number.POSITIVE_INFINITY) < Date.now();
+    (this._activationOverTime.get(id) ?? Number.POSITIVE_INFINITY) < DateUtil.steadyTime;
 
   // ── Parts ──
 

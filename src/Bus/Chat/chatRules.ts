@@ -1,3 +1,4 @@
+import { DateUtil } from '#src/framework/time/DateUtil';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 
 /** Pictographs and control characters. */
@@ -12,7 +13,7 @@ const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
 
 /** Returns a message's age as text, or its time of day if it is under five minutes old. */
 export function ageOf(seconds: number): string {
-  const age = Date.now() / 1000 - seconds;
+  const age = DateUtil.serverTime / 1000 - seconds;
   if (age < 5 * MINUTE) return MiscUtil.formatTimeStampToDate(seconds, 1);
   if (age < HOUR) return `${Math.round(age / MINUTE)}分钟前`;
   if (age < DAY) return `${Math.round(age / HOUR)}小时前`;

@@ -75,7 +75,7 @@ export class BattleOverlays {
   };
 
   private async cutIn(cutIn: CutIn): Promise<void> {
-    const now = Date.now();
+    const now = performance.now();
     if (now - this.lastCutIn < CUT_IN_GAP_MS || m.uiMgr.isShowing(BigSkillEffectView)) return;
     this.lastCutIn = now;
     this.lastHero = cutIn.heroUrl;

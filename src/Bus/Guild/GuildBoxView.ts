@@ -3,6 +3,7 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { GameUtil } from '#src/framework/game/GameUtil';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildBoxMsg, type Pt_integral_info, type Pt_state_info } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -130,7 +131,7 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   private tick(): void {
     const { boxData, achieData } = m.guild_m.state;
     const { ui } = this;
-    const now = Date.now() / 1000;
+    const now = DateUtil.serverTime / 1000;
     const isThere = ({ end_time }: { readonly end_time: number }): boolean => end_time >= now;
     if (this.selectIndex === BoxTab.boxes) {
       const boxes = boxData?.state_list.filter(isThere) ?? [];

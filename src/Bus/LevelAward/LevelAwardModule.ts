@@ -3,6 +3,7 @@ import { refreshWelfareButton } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { LevelAwardConst } from './LevelAwardConst';
@@ -74,7 +75,7 @@ export class LevelAwardModule extends Module {
   }
   /** Returns the milliseconds until the campaign ends; negative once it is over. */
   getEndTime(): number {
-    return 1000 * this.closeDate - Date.now();
+    return 1000 * this.closeDate - DateUtil.serverTime;
   }
 
   // ── Red dots ──

@@ -5,6 +5,7 @@ import { PrayLuckStatus } from '#src/config/wishingWell';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Id, Pt_GoodsMsg, Pt_lucky_reward, Pt_person_log } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { PrayConst, STORAGE_VIEW_ID } from './PrayConst';
@@ -158,6 +159,6 @@ export class PrayModule extends Module {
   }
   /** Returns the milliseconds until the campaign ends; negative once it is over. */
   getEndTime(): number {
-    return 1000 * this.model.endTime - Date.now();
+    return 1000 * this.model.endTime - DateUtil.serverTime;
   }
 }

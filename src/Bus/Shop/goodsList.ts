@@ -1,4 +1,5 @@
 import { GameUtil } from '#src/framework/game/GameUtil';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_goods_msg } from '#src/proto';
 
 export type GoodsRow = Tables['cfg_marketItemgene'];
@@ -49,7 +50,7 @@ function entryOf(data: GoodsRow, record: Pt_goods_msg | undefined, now: Date): G
 export function getShopItemData(
   rows: readonly GoodsRow[],
   bought: readonly Pt_goods_msg[],
-  now = new Date(),
+  now = new Date(DateUtil.serverTime),
 ): GoodsEntry[] {
   return rows
     .filter(({ buy_lv }) => !buy_lv || GameUtil.isGradleReachToNeed(...buy_lv))

@@ -85,14 +85,25 @@ export class DateUtil {
 
   /** Offset in milliseconds: the server's clock minus this device's. */
   private static _serverTime = 0;
+  /** The offset when the server's clock was first known. */
+  private static firstOffset: number | undefined;
 
   /** Server time in milliseconds. */
   static get serverTime(): number {
     return Date.now() + DateUtil._serverTime;
   }
 
+  /**
+   * This device's time in milliseconds, as if its clock were never changed while the page is open. For durations that may
+   * begin before the server's time is known.
+   */
+  static get steadyTime(): number {
+    return DateUtil.serverTime - (DateUtil.firstOffset ?? 0);
+  }
+
   static setServerTime(ms: number): void {
     DateUtil._serverTime = ms - Date.now();
+    DateUtil.firstOffset ??= DateUtil._serverTime;
   }
 
   /** Formats a duration. */

@@ -1,3 +1,4 @@
+import { setImmediate as nextTurn } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Handler, timer } from '#engine';
 import { openDayOf } from '#src/config/gameDay';
@@ -13,7 +14,7 @@ const at = (day: number, hour: number, minute = 0, second = 0) =>
   new Date(2021, 0, day, hour, minute, second).getTime();
 
 beforeEach(() => {
-  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.useFakeTimers({ toFake: ['Date', 'performance'] });
 });
 afterEach(() => {
   vi.useRealTimers();
@@ -73,31 +74,46 @@ test.each([
   expect(openDayOf(opening, now)).toBe(day);
 });
 
-test("the open day follows the server's clock, and changes a second after five", () => {
+test("the open day follows the server's clock, and changes a second after five", async () => {
   const days: number[] = [];
   const listener = (day: number) => days.push(day);
   ServerTime.serOpenDayChange.add(listener);
-  // This device is a day behind.
+  // A new page doesn't know the server's time yet, and this device is a day behind.
+  Object.assign(DateUtil, { _serverTime: 0, firstOffset: undefined });
   vi.setSystemTime(at(1, 20));
+  let behind = at(2, 0) - at(1, 0);
   const request = vi.fn((_id: number, _data: object, reply: (message: object) => void) =>
-    reply({ data: { time: at(2, 20) / 1000 } }),
+    reply({ data: { time: (Date.now() + behind) / 1000 } }),
   );
+  const passUntil = (time: number) => {
+    vi.advanceTimersByTime(time - Date.now());
+    timer.update(1000);
+  };
   const event = vi.fn();
   setManagers({ netMgr: { request }, gEventMgr: { event } });
   ServerTime.inst.updateOpenTime(3600);
   ServerTime.init();
   ServerTime.init();
   expect(request).toHaveBeenCalledOnce();
+  await nextTurn();
   expect(days).toEqual([1]);
   expect(event).not.toHaveBeenCalled();
 
-  vi.setSystemTime(at(2, 5, 0, 0));
-  timer.update(1000);
+  passUntil(at(2, 5, 0, 0));
   expect(days).toEqual([1]);
-  vi.setSystemTime(at(2, 5, 0, 1));
-  timer.update(1000);
+  passUntil(at(2, 5, 0, 1));
   expect(days).toEqual([1, 2]);
   expect(event).toHaveBeenCalledExactlyOnceWith(NEW_DAY_EVENT);
+
+  // The player sets the device's clock to the right day.
+  vi.setSystemTime(Date.now() + behind);
+  behind = 0;
+  timer.update(1000);
+  await nextTurn();
+  timer.update(1000);
+  expect([days, DateUtil.serverTime - Date.now()]).toEqual([[1, 2], 0]);
+  passUntil(at(4, 5, 0, 1));
+  expect(days).toEqual([1, 2, 3]);
   ServerTime.serOpenDayChange.remove(listener);
   timer.clearAll(ServerTime);
 });

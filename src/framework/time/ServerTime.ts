@@ -9,6 +9,11 @@ import { DateUtil } from './DateUtil';
 
 const TICK_MS = 1000;
 const SYNC_MS = 600_000;
+/** Busy pages miss ticks, but only a sleep or a new setting moves the device's clock against the page's. */
+const JUMP_MS = 2000;
+
+/** When the page was opened, by the device's clock. */
+const pageOpened = (): number => Date.now() - performance.now();
 
 const secondNow = (): number => Math.floor(DateUtil.serverTime / 1000);
 
@@ -21,10 +26,13 @@ export class ServerTime {
   private static readonly ticks = Handlers.create();
   private static readonly alarms = new Alarms(secondNow());
   private static isRunning = false;
+  private static pageOpened = 0;
+  /** True from a jump of the device's clock until the server has told its time. No alarm may go off meanwhile. */
+  private static isUnsure = false;
 
   /** Days since the server opened, counted from 1. It is 0 before the login. */
   serOpenDay = 0;
-  /** When the server opened, by this device's clock. */
+  /** When the server opened, in `DateUtil.steadyTime`. */
   private opened: number | undefined;
   private readonly dayAlarm = Handler.create(this, this.updateOpenDay, [], false);
 
@@ -32,6 +40,7 @@ export class ServerTime {
   static init(): void {
     if (ServerTime.isRunning) return;
     ServerTime.isRunning = true;
+    ServerTime.pageOpened = pageOpened();
     ServerTime.sync();
     timer.loop(TICK_MS, ServerTime, ServerTime.tick);
     timer.loop(SYNC_MS, ServerTime, ServerTime.sync);
@@ -71,11 +80,18 @@ export class ServerTime {
 
   private static tick(): void {
     ServerTime.ticks.run();
-    ServerTime.alarms.advance(secondNow());
+    const opened = pageOpened();
+    if (Math.abs(opened - ServerTime.pageOpened) > JUMP_MS) {
+      ServerTime.isUnsure = true;
+      void ServerTime.sync();
+    }
+    ServerTime.pageOpened = opened;
+    if (!ServerTime.isUnsure) ServerTime.alarms.advance(secondNow());
   }
 
   private static async sync(): Promise<void> {
     const { time } = await ask(GmMsg.serverTime, { id: 0 });
+    ServerTime.isUnsure = false;
     if (!time) return;
     DateUtil.setServerTime(time * 1000);
     ServerTime.inst.updateOpenDay();
@@ -83,14 +99,14 @@ export class ServerTime {
 
   /** `seconds` is the time since the server opened, from the login reply. */
   updateOpenTime(seconds: number): void {
-    this.opened = Date.now() - seconds * 1000;
+    this.opened = DateUtil.steadyTime - seconds * 1000;
     this.updateOpenDay();
   }
 
   private updateOpenDay(): void {
     if (this.opened === undefined) return;
     const now = DateUtil.serverTime;
-    const day = openDayOf(this.opened + now - Date.now(), now);
+    const day = openDayOf(this.opened + now - DateUtil.steadyTime, now);
     ServerTime.alarmClock(Math.floor(nextGameDay(now) / 1000) + 1, this.dayAlarm);
     if (day === this.serOpenDay) return;
     const isLogin = this.serOpenDay === 0;
