@@ -121,9 +121,11 @@ export class EComboxComp<T extends Item = Item> extends Script {
     if (arrow) arrow.rotation = open === this.isOpenInDown ? 180 : 0;
   }
 
-  /** A press anywhere else closes the list. */
-  private onPress({ target }: NodePointerEvent): void {
-    if (this.list.visible && !this.owner.contains(target) && !this.list.contains(target)) this.hideList();
+  /** A tap anywhere else only closes the list. */
+  private onPress({ target, touchId }: NodePointerEvent): void {
+    if (!this.list.visible || this.owner.contains(target) || this.list.contains(target)) return;
+    stage.pointer.cancelClick(touchId);
+    this.hideList();
   }
 
   private onOwner(): void {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Box, Button, type DisplayNode, Label, List, RadioGroup, type Script, stage } from '#engine';
+import { EngineUtil } from '#src/ui/EngineUtil';
 import { frame } from '#src/ui/testUi';
 import { ButtonLongPress } from './ButtonLongPress';
 import { CheckBoxComp } from './CheckBoxComp';
@@ -147,6 +148,15 @@ test('a drop-down reports only new choices, and closes after one', () => {
   combo.selectData = { label: '丙' };
   combo.selectData = datas[0];
   expect([chosen.mock.calls, combo.selectIndex]).toEqual([[[datas[1], 1]], 0]);
+
+  const beside = place(new Box(), 'beside', 200, 0, 50, 50);
+  const pressed = vi.fn();
+  EngineUtil.bindUpEvent(beside, pressed);
+  tap(10, 10);
+  tap(210, 10);
+  expect([list.visible, pressed.mock.calls.length], 'a tap beside it only closes it').toEqual([false, 0]);
+  tap(210, 10);
+  expect(pressed).toHaveBeenCalledOnce();
   combo.enable = false;
   tap(10, 10);
   expect(list.visible).toBe(false);

@@ -61,9 +61,15 @@ export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
 
   /** The press that opened the menu must not close it. */
   private listen(): void {
-    stage.on(NodeEvent.DOWN, this, this.onHide);
-    this.undoAtHide(() => stage.off(NodeEvent.DOWN, this, this.onHide));
+    stage.on(NodeEvent.DOWN, this, this.onPress);
+    this.undoAtHide(() => stage.off(NodeEvent.DOWN, this, this.onPress));
     this.whileShown(MultiPlayerShowScene.onHideSignal, this.onHide);
+  }
+
+  /** The tap must not press what lies behind the menu or beside it, too. */
+  private onPress({ touchId }: NodePointerEvent): void {
+    stage.pointer.cancelClick(touchId);
+    this.onHide();
   }
 }
 

@@ -138,8 +138,10 @@ export class ComboBox extends Button {
     this.selectedIndex = index;
   }
 
-  /** A press anywhere else closes the list. */
-  private onPress({ target }: PointerEvent): void {
-    if (!this.contains(target) && !this.list.contains(target)) this.close();
+  /** A tap anywhere else only closes the list. */
+  private onPress({ target, touchId }: PointerEvent): void {
+    if (this.contains(target) || this.list.contains(target)) return;
+    stage.pointer.cancelClick(touchId);
+    this.close();
   }
 }

@@ -167,9 +167,14 @@ it('ComboBox opens above all, takes a choice and closes on a press elsewhere', (
   expect(combo.isOpen).toBe(true);
   tap(combo.list.getCell(1)!);
   expect([combo.isOpen, combo.label]).toEqual([false, '乙']);
+  const beside = stage.addChild(new Button().size(50, 50).pos(600, 1000));
+  const clicked = vi.fn();
+  beside.on(NodeEvent.CLICK, null, clicked);
   tap(combo);
-  tap(stage, 600, 1000);
-  expect(combo.isOpen).toBe(false);
+  tap(beside);
+  expect([combo.isOpen, clicked.mock.calls.length]).toEqual([false, 0]);
+  tap(beside);
+  expect(clicked).toHaveBeenCalledOnce();
   expect(changed.mock.calls).toEqual([[1]]);
 });
 
