@@ -81,8 +81,12 @@ export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
     const genes = m.st.getGiftContGene(drop);
     if (!items && !genes) return;
     this.light = genes ? GENE_LIGHT : ITEM_LIGHT;
-    const [open, locked] = partition((genes ?? []).flatMap(geneChoice), ({ isLocked }) => !isLocked);
-    this.show([...(items ?? []).flatMap(itemChoice), ...open, ...locked]);
+    // The choice applies to all gifts that are opened together.
+    const gifts = m.bag_m.getCur_num();
+    const itemChoices = (items ?? []).flatMap((item) => itemChoice(item, gifts));
+    const geneChoices = (genes ?? []).flatMap((gene) => geneChoice(gene, gifts));
+    const [open, locked] = partition(geneChoices, ({ isLocked }) => !isLocked);
+    this.show([...itemChoices, ...open, ...locked]);
   }
 
   override afterHide(): void {
@@ -126,18 +130,20 @@ export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
   }
 }
 
-function itemChoice([id, count]: Pair): Choice[] {
+const amount = (count: number): string => (count > 1 ? `x${count}` : '');
+
+function itemChoice([id, count]: Pair, gifts: number): Choice[] {
   const item = m.st.GetItemData(id);
   if (!item) return [];
-  const look = { frame: frameOf(item.rare), skin: item.src, role_skin: '', num: count > 1 ? `x${count}` : '' };
+  const look = { frame: frameOf(item.rare), skin: item.src, role_skin: '', num: amount(count * gifts) };
   return [{ ...look, tab_id: id, name: '', ifChip: item.type === BagItemType.chips, star_rank: 0, isLocked: false }];
 }
 
-function geneChoice([id, star, level]: GeneEntry): Choice[] {
+function geneChoice([id, star, level, count]: GeneEntry, gifts: number): Choice[] {
   const gene = m.st.GetGeneItemData(id);
   if (!gene) return [];
   const { role_limit, icon, name } = gene;
   const head = (role_limit && m.st.GetHeroHeadRes(role_limit)) || '';
-  const look = { frame: geneFrame(level), skin: icon || NO_ICON, role_skin: head, num: '', name };
+  const look = { frame: geneFrame(level), skin: icon || NO_ICON, role_skin: head, num: amount(count * gifts), name };
   return [{ ...look, tab_id: id, ifChip: false, star_rank: star, isLocked: !m.role_m.careerLimit(role_limit) }];
 }

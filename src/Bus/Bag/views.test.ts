@@ -125,7 +125,7 @@ test('the sell dialog starts with the whole stack, and the player can lower the 
   expect(m.uiMgr.isShowing(UseGoodsUIView)).toBe(false);
 });
 
-test('a choice gift needs a choice, and refuses genes for classes that the player lacks', async () => {
+test('a choice gift lists what all opened pieces give, and needs a choice that suits the heroes', async () => {
   fill(stack(1, GIFT, 3));
   m.bag_m.setCurGoodId(1, GIFT);
   m.bag_m.setCur_num(3);
@@ -133,7 +133,7 @@ test('a choice gift needs a choice, and refuses genes for classes that the playe
   await Promise.resolve();
   const { ui } = m.uiMgr.getUI(NSelOneGoodsUIView)!;
   pass(20);
-  expect(textsOf(ui.sel_list)).toEqual(['x3', 'for all', 'for others']);
+  expect(textsOf(ui.sel_list)).toEqual(['x9', 'x3', 'for all', 'x3', 'for others']);
   press(ui.btn_sure);
   expect(client.showTip).toHaveBeenLastCalledWith('请选择物品！', 26, true);
   press(ui.sel_list.getCell(2)!);
