@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { bagOf } from '#server/features/bag/index';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { LARGEST_TEAM } from '#server/features/heroes/lineUp';
 import { addHero } from '#server/features/heroes/team';
@@ -41,6 +42,20 @@ test('a personal boss costs a pass, takes its full time, and can be swept once b
   expect(await again.try(PersonalBossMsg.sweep, { boss_id: 101 })).toBe(1);
   expect(await again.try(PersonalBossMsg.sweep, { boss_id: 101 })).toBe(1);
   expect(await again.try(PersonalBossMsg.sweep, { boss_id: 101 }), 'no pass is left').toBe(22);
+});
+
+test('a fight that another one replaces costs nothing', async () => {
+  const { enter, game } = await startTestServer();
+  const client = await enter('ann');
+  const player = game.worlds.get(1)!.playerByName('ann')!;
+  const [first, second] = game.tables.cfg_instanceBossPerson.rows.values();
+  heroesOf(player)[0]!.level = second!.lv![1];
+  const passes = () => bagOf(player).count(PASS);
+  const before = passes();
+  for (const { id } of [first!, second!, first!]) {
+    await client.ask(PersonalBossMsg.challenge, { boss_id: id });
+    expect(passes()).toBe(before - 1);
+  }
 });
 
 test('a player may fight the bosses of every class that they own, also of a hero who only assists', async () => {

@@ -4,6 +4,7 @@ import { takeItems } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { hasLevels } from '#server/features/heroes/Hero';
 import { ownsClass } from '#server/features/heroes/lineUp';
+import { giveOrMail } from '#server/features/mails';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, login } from '#server/game/moments';
@@ -33,12 +34,20 @@ const bossOf = ({ game }: Player, id: number): Boss =>
 
 const secondsOf = ({ time = DEFAULT_SECONDS }: Boss): number => time;
 
+const ticketOf = ({ expend = [] }: Boss) => expend.slice(0, 1);
+
 /** Checks that the player may fight the boss, and takes the entry ticket. */
-function admit(player: Player, { classify, lv, expend = [] }: Boss): void {
+function admit(player: Player, boss: Boss): void {
+  const { classify, lv } = boss;
   if (!isFunctionOpen(player, PERSONAL_BOSSES)) refuse(Code.notOpen);
   if (!ownsClass(player, classify)) refuse(Code.noSuchRole);
   if (lv && !hasLevels(player, lv)) refuse(Code.levelTooLow, lv[1]);
-  takeItems(player, expend.slice(0, 1));
+  takeItems(player, ticketOf(boss));
+}
+
+function returnTicket(player: Player, boss: Boss): void {
+  const text = `背包已满，${boss.name}的挑战道具随信退还。`;
+  giveOrMail(player, { items: ticketOf(boss), genes: [] }, '首领挑战', text);
 }
 
 function reward(player: Player, boss: Boss) {
@@ -60,10 +69,12 @@ handle(PersonalBossMsg.list, (player, { type_id }) => {
 
 handle(PersonalBossMsg.challenge, (player, { boss_id }) => {
   const bounties = bountiesOf(player);
+  const { running } = bounties;
   // Resuming a running fight is free.
-  if (bounties.running?.boss.id !== boss_id) {
+  if (running?.boss.id !== boss_id) {
     const boss = bossOf(player, boss_id);
     admit(player, boss);
+    if (running) returnTicket(player, running.boss);
     bounties.running = { boss, since: player.game.seconds };
   }
   return timeOf(player, bounties.running);
