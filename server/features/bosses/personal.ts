@@ -71,12 +71,11 @@ handle(PersonalBossMsg.challenge, (player, { boss_id }) => {
   const bounties = bountiesOf(player);
   const { running } = bounties;
   // Resuming a running fight is free.
-  if (running?.boss.id !== boss_id) {
-    const boss = bossOf(player, boss_id);
-    admit(player, boss);
-    if (running) returnTicket(player, running.boss);
-    bounties.running = { boss, since: player.game.seconds };
-  }
+  if (running?.boss.id === boss_id) return timeOf(player, running);
+  const boss = bossOf(player, boss_id);
+  admit(player, boss);
+  if (running) returnTicket(player, running.boss);
+  bounties.running = { boss, since: player.game.seconds };
   return timeOf(player, bounties.running);
 });
 
