@@ -62,7 +62,10 @@ test('a guild can be founded, admit members, appoint officers and be dissolved',
   expect(await bob.try(GuildMsg.CS_GUILD_AGREE, { id: 1, apply_id: idOf('cat') }), 'strangers decide nothing').toBe(
     Code.noGuild,
   );
-  expect(await ann.try(GuildMsg.CS_GUILD_AGREE, { id: 1, apply_id: idOf('bob') })).toBe(Code.success);
+  for (const officer of ['the first officer', 'another one, who was as fast']) {
+    expect(await ann.try(GuildMsg.CS_GUILD_AGREE, { id: 1, apply_id: idOf('bob') }), officer).toBe(Code.success);
+  }
+  expect(await ann.try(GuildMsg.CS_GUILD_AGREE, { id: 0, apply_id: idOf('bob') })).toBe(Code.noApplication);
   expect(await bob.pushed(GuildMsg.SC_GUILD_STATE, ({ state }) => state > 0)).toMatchObject({
     faction_id: guild.id,
     state: 3,

@@ -218,6 +218,8 @@ handle(GuildMsg.CS_GUILD_AGREE, (player, { id, apply_id }) => {
   const applicant = player.world.playerById(apply_id);
   const present = applicant && guildOf(applicant);
   if (present && present !== guild) refuse(Code.inOtherGuild);
+  // Another officer may have accepted the applicant at the same moment.
+  if (present && id === ACCEPT) return { role_list: memberList(guild), apply_state: 1 };
   if (!applicant || !guild.applications.has(applicant)) return refuse(Code.noApplication);
   if (id === ACCEPT && guild.isFull) refuse(Code.guildFull);
   if (id === ACCEPT) {

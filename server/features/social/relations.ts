@@ -131,6 +131,8 @@ handle(FriendMsg.applications, (player) => ({ apply_info_list: applicationsOf(pl
 handle(FriendMsg.answer, (player, { flag, role_id }) => {
   const other = playerOf(player, role_id);
   const { applications } = relationsOf(player);
+  // Both may have accepted each other's application at the same moment.
+  if (flag === Answer.accept && isFriend(player, other)) return { role_id };
   if (!applications.has(other)) refuse(Code.noApplication);
   if (flag === Answer.accept) {
     if (roomOf(player) <= 0) refuse(Code.friendsFull);

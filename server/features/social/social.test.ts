@@ -25,7 +25,8 @@ test('an accepted application makes two players friends until one of them ends i
   expect(apply_info_list).toMatchObject([{ role_id: annId, role_nickname: 'ann', role_lv: 1 }]);
   expect(await friendsOf(ann)).toEqual([]);
   expect(await bob.try(FriendMsg.answer, { flag: 1, role_id: annId })).toBe(1);
-  expect(await bob.try(FriendMsg.answer, { flag: 1, role_id: annId }), 'the application is gone').toBe(365);
+  expect(await bob.try(FriendMsg.answer, { flag: 1, role_id: annId }), 'they are friends already').toBe(1);
+  expect(await bob.try(FriendMsg.answer, { flag: 2, role_id: annId }), 'the application is gone').toBe(365);
   expect([await friendsOf(ann), await friendsOf(bob)]).toEqual([['bob'], ['ann']]);
   await ann.ask(FriendMsg.remove, { role_id: bobId });
   expect((await bob.pushed(FriendMsg.remove)).role_id).toBe(annId);

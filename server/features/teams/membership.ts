@@ -150,6 +150,8 @@ handle(TeamMsg.applicants, (player) => ({ players: [...ownTeam(player).applicant
 handle(TeamMsg.answerApplicant, (player, { is_agree, ply_id }) => {
   const team = ownTeam(player);
   const applicant = playerOf(player, ply_id);
+  // The applicant may have accepted an invitation at the same moment.
+  if (is_agree === AGREES && joinedTeam(applicant) === team) return;
   if (!team.applicants.has(applicant)) refuse(Code.noApplication);
   if (is_agree === AGREES && isPresent(applicant)) {
     admit(team, applicant);

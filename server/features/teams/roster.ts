@@ -108,6 +108,8 @@ const pushInvitations = (player: Player): void =>
   player.push(TeamMsg.invitations, { invite_teams: invitationsOf(player) });
 
 export function answerInvitation(team: Team, player: Player, agrees: boolean): void {
+  // The captain may have accepted the player's own application at the same moment.
+  if (agrees && joinedTeam(player) === team) return;
   const inviter = team.invitations.get(player) ?? refuse(Code.invitationGone);
   team.invitations.delete(player);
   if (agrees) join(team, player);

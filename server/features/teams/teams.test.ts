@@ -72,6 +72,25 @@ test('applicants wait for the captain, unless they are strong enough to join at 
   expect(await cid.try(TeamMsg.create, { instance_id: TRIAL }), 'one team is enough').toBe(851);
 });
 
+test('captain and applicant may accept each other at the same moment', async () => {
+  const { clients, idOf } = await open('ann', 'bob');
+  const [ann, bob] = clients as [TestClient, TestClient];
+  await ann.ask(TeamMsg.create, { instance_id: TRIAL });
+  const { t_id } = await ann.ask(TeamMsg.ownTeam, {});
+  const admit = () => ann.try(TeamMsg.answerApplicant, { is_agree: 1, ply_id: idOf('bob') });
+  const join = () => bob.try(TeamMsg.answerInvitation, { is_agree: 1, t_id, inviter_ply_id: idOf('ann') });
+  for (const [first, second] of [
+    [admit, join],
+    [join, admit],
+  ] as const) {
+    await bob.ask(TeamMsg.apply, { t_id });
+    await ann.ask(TeamMsg.invite, { ply_id: idOf('bob') });
+    expect([await first(), await second()]).toEqual([1, 1]);
+    expect(await namesOf(bob)).toEqual(['ann', 'bob']);
+    await bob.ask(TeamMsg.leave, {});
+  }
+});
+
 test('a team gets a new captain when its captain leaves, and is dissolved with its last player', async () => {
   const { clients, idOf, enter } = await open('ann', 'bob', 'cid');
   const [ann, bob, cid] = clients as [TestClient, TestClient, TestClient];

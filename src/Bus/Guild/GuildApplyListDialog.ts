@@ -1,5 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import type { Pt_apply_info } from '#src/proto';
+import type { Id, Pt_apply_info } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -20,18 +20,12 @@ export class GuildApplyListDialog extends UIPanel<GuildApplyListDialogUI> {
   override layerType = LayerType.TopUILayer;
   override labelType = LabelType.Dynamic;
 
-  /** The application that was decided last. */
-  private delData: Pt_apply_info | undefined;
-
   override afterInit(): void {
     this.ui = new GuildApplyListDialogUI();
     const { popView, apply_list, btn_all_yes, btn_all_no, btn_set } = this.ui;
     const { model, control } = m.guild_m;
     popUpOf(popView, () => this.onHide());
-    const decide = (application: Pt_apply_info, decision: number) => {
-      this.delData = application;
-      void m.guild_m.model.requestDealApply(decision, application.apply_id);
-    };
+    const decide = ({ apply_id }: Pt_apply_info, decision: number) => void model.requestDealApply(decision, apply_id);
     cellsOf(apply_list, {
       draw: (cell, item: Pt_apply_info, index) => this.draw(cell, item, index),
       buttons: { btn_yes: (item) => decide(item, ACCEPT), btn_no: (item) => decide(item, REFUSE) },
@@ -49,9 +43,9 @@ export class GuildApplyListDialog extends UIPanel<GuildApplyListDialogUI> {
     if (this.isShow()) this.ui.apply_list.array = m.guild_m.control.ApplyData?.apply_list ?? [];
   }
 
-  deleteData(): void {
+  /** Removes an application that has been decided. */
+  deleteData(decided: Id): void {
     const { ApplyData } = m.guild_m.control;
-    const decided = this.delData?.apply_id;
     if (ApplyData) ApplyData.apply_list = ApplyData.apply_list.filter(({ apply_id }) => apply_id !== decided);
     this.refreshList();
   }

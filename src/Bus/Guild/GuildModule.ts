@@ -20,6 +20,7 @@ import { GuildCampsiteView } from './camp/GuildCampsiteView';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
 import { GuildControl } from './GuildControl';
+import { GuildDetailsView } from './GuildDetailsView';
 import { GuildHallView } from './GuildHallView';
 import { GuildInfoView } from './GuildInfoView';
 import { GuildMissionView } from './GuildMissionView';
@@ -239,7 +240,7 @@ export class GuildModule extends Module {
   onHideGuildView(): void {
     const buildings = [GuildHallView, GuildSkillView, GuildStoreView, GuildBoxView, GuildMissionView];
     const activities = [GuildBossRewardShowView, GuildBossDpsView, GuildCampsiteView, GuildCampSettingView];
-    const dialogs = [GuildQuickenDialog, GuildTipDialog, GuildApplyListDialog];
+    const dialogs = [GuildQuickenDialog, GuildTipDialog, GuildApplyListDialog, GuildDetailsView];
     for (const view of [...buildings, ...activities, ...dialogs]) m.uiMgr.hideUI(view);
   }
 

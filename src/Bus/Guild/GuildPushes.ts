@@ -180,6 +180,8 @@ export class GuildPushes {
     showDone('欢迎加入');
     m.uiMgr.hideUI(GuildListView);
     m.common_tab.hideETabView();
+    // The player may have been about to found a guild or to apply to another one.
+    m.guild_m.onHideGuildView();
     await m.guild_m.showGuildView(GuildPage.system);
     updateGuildButton();
   }

@@ -5,6 +5,8 @@ import { GuildMsg } from '#src/proto';
 import { boxRewards } from './boxRewards';
 import { byPresence, GuildInfoView, menuFor } from './GuildInfoView';
 import { mostSpeedUps } from './GuildMissionView';
+import { GuildTipDialog } from './GuildTipDialog';
+import { GuildConst } from './guildConst';
 
 const opened = { view_id: 391901 };
 const res = { result: 1, param: [] };
@@ -49,6 +51,16 @@ test('a player founds a guild and disbands it', async () => {
   await guild_m.model.requestDisGuild();
   expect([guild_m.isGuild, guild_m.guildName, pages()]).toEqual([false, '', ['GuildListView']]);
   expect(tips().at(-1)).toBe('解散成功');
+});
+
+test('a player who is admitted while naming a guild of their own sees the new one', async () => {
+  m.gEventMgr.event('onFuncOpen', opened);
+  await client.idle();
+  await m.guild_m.showGuildInfoView();
+  await m.guild_m.control.showGuildTip(GuildConst.TIP_CREATE);
+  await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 7, position: 4, faction_lv: 2, state: 3 });
+  await client.idle();
+  expect([m.uiMgr.isShowing(GuildTipDialog), m.common_tab.etabView?.curUIKey]).toEqual([false, 'GuildSystemView']);
 });
 
 test('the pages keep their order when a member opens the window again', async () => {

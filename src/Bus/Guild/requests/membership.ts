@@ -109,7 +109,7 @@ export async function requestDealApply(decision: number, applyId: Id): Promise<v
   if (isGone) showRefusal('该玩家已加入其它宗门');
   else if (!isFine(reply)) m.netMgr.showNetError(result, param);
   // An application that could not be decided, for example because the guild is full, stays in the list.
-  if (isGone || isFine(reply)) m.uiMgr.shownUI(GuildApplyListDialog)?.deleteData();
+  if (isGone || isFine(reply)) m.uiMgr.shownUI(GuildApplyListDialog)?.deleteData(applyId);
   infoPage()?.refreshView();
   refreshTabs();
   updateGuildButton();
