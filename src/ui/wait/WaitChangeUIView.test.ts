@@ -55,7 +55,7 @@ test('a short wait takes the taps without being seen, and waits in a row count a
   pass(50);
   await m.uiMgr.showUI(WaitChangeUIView);
   seen.push(ui.alpha);
-  pass(200);
+  for (let frame = 0; frame < 5; frame++) pass(100);
   seen.push(ui.alpha);
   m.uiMgr.hideUI(WaitChangeUIView);
   pass(200);

@@ -1,4 +1,4 @@
-import { set, timer } from '#engine';
+import { set, Tween, timer } from '#engine';
 import { UEConst } from '../effects/UEConst';
 import { LayerType } from '../layers/LayerType';
 import { WaitChangeViewUI } from '../scenes/loading/WaitChangeViewUI';
@@ -8,6 +8,7 @@ import { UIPanel } from '../view/UIPanel';
 export const UNSEEN_MS = 600;
 /** Changing scenes takes several waits in a row, which the player sees as one. */
 const PAUSE_MS = 100;
+const FADE_MS = 200;
 
 /** Covers the screen and blocks all clicks while the scene or map changes. */
 export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
@@ -39,11 +40,12 @@ export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
     if (now - this.hiddenAt > PAUSE_MS) this.waitingSince = now;
     const left = this.waitingSince + UNSEEN_MS - now;
     this.ui.alpha = left > 0 ? 0 : 1;
-    if (left > 0) this.delayWhileShown(left, () => set(this.ui, { alpha: 1 }));
+    if (left > 0) this.delayWhileShown(left, () => Tween.to(this.ui, { alpha: 1 }, FADE_MS));
   }
 
   override afterHide(): void {
     this.hiddenAt = timer.currTimer;
+    Tween.clearAll(this.ui);
   }
 
   /** An empty `content` keeps the current text. Without `alpha`, the background gets its original alpha. */
