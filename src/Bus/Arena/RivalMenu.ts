@@ -26,11 +26,7 @@ interface MenuNodes extends DisplayNode {
 
 /** The action menu for a player in a ranking. It opens where the list was tapped. */
 export class RivalMenu {
-  constructor(
-    private readonly ui: MenuNodes,
-    /** Closes the page, because equipment is shown in a separate window. */
-    private readonly closePage: () => void,
-  ) {
+  constructor(private readonly ui: MenuNodes) {
     EngineUtil.bindClickEvent(ui.member_operat, this.hide, this);
   }
 
@@ -51,7 +47,6 @@ export class RivalMenu {
       const button = set(new Button(), { ...look, label: option.type, skin });
       EngineUtil.bindClickEvent(button, () => {
         this.hide();
-        if (option === PlayerOpt_Other) this.closePage();
         option.opt(rivalId);
       });
       vbox.addChild(button);

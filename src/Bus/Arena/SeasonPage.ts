@@ -42,7 +42,7 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
   override afterInit(): void {
     this.ui = this.make();
     const { rank_list, btn_getReward } = this.ui;
-    this.menu = new RivalMenu(this.ui, () => this.onHide());
+    this.menu = new RivalMenu(this.ui);
     cellsOf(rank_list, {
       draw: (cell, rival: Pt_rank_item, index) => drawRow(cell, rival, index + 1),
       tap: (rival) => this.press(rival),

@@ -1,4 +1,5 @@
 import { Signal, timer } from '#engine';
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
@@ -170,9 +171,9 @@ export class EquipModule extends Module {
     m.tip_m.hideDetail();
   };
 
-  /** Shows what another player's heroes wear. */
+  /** Shows what another player's heroes wear. What is open stays until the reply is there. */
   readonly checkOtherPlayerInfo = async (playerId: Id): Promise<void> => {
-    if (!(await m.role_m.getOtherRoleEquipProto(playerId))) return;
+    if (!(await askToOpen(m.role_m.getOtherRoleEquipProto(playerId)))) return;
     // The popup that offered the look, such as the team's, would cover the page.
     m.uiMgr.hideLayers(LayerType.PopUpUILayer);
     m.common_tab.hideETabView();

@@ -7,6 +7,7 @@ import { heroesOf } from '#server/features/heroes/Hero';
 import { BagPopType } from '#src/Bus/Bag/bagTypes';
 import { funcBtn } from '#src/Bus/Bag/funcBtn';
 import { bagButtons } from '#src/Bus/Bag/ItemActions';
+import { ETabSocialType } from '#src/Bus/Social/SocialModule';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { EquipPart } from '#src/config/itemKinds';
 import { ViewIdConst } from '#src/config/viewIds';
@@ -73,6 +74,19 @@ test("viewing another player's heroes closes the popup that would cover them", a
   await vi.waitFor(() => expect(m.uiMgr.isShowing('OtherEquipUIView')).toBe(true));
 
   expect(m.uiMgr.isShowing('TeamUIView')).toBe(false);
+});
+
+test("another player's heroes do not replace a window that was opened since they were asked for", async () => {
+  const { server, world, unlock, idle, line } = await openClient();
+  await unlock(ViewIdConst.UI_EQUIP);
+  await server.enter('bob');
+  line.hold();
+  const look = m.equip_m.checkOtherPlayerInfo(world.playerOfAccount('bob')!.id);
+  void m.social_m.showFriendsView();
+  await line.release();
+  await look;
+  await idle();
+  expect(m.common_tab.shownType).toBe(ETabSocialType);
 });
 
 test('a mecha that was never refined has a red dot when the bag holds the cost', async () => {

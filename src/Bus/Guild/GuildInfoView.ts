@@ -47,10 +47,7 @@ const vboxList: readonly MenuEntry[] = [
   {
     label: '查 看',
     purview: GuildPost.member,
-    act: ({ faction_role_id }) => {
-      m.uiMgr.hideUI(GuildInfoView);
-      return m.equip_m.checkOtherPlayerInfo(faction_role_id);
-    },
+    act: ({ faction_role_id }) => m.equip_m.checkOtherPlayerInfo(faction_role_id),
   },
   {
     label: '私 聊',
