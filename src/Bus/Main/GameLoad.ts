@@ -1,6 +1,7 @@
 import { SceneEvent } from '#src/d3/sceneEvents';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { loadNeeded } from '#src/framework/res/needed';
 import { EPostStep } from '#src/framework/startup/EPostStep';
 import type { LoadType } from '#src/framework/startup/PreLoad';
 import { setItem } from '#src/framework/util/storage';
@@ -110,7 +111,8 @@ export class GameLoad extends Module {
     m.login.pushStepData(EPostStep.loadCreate);
     m.audioMgr.preload();
     const files = await storyFiles(...STORIES_OF_CREATION);
-    this.load([...m.manifest.getGroupUrls('createRole'), ...files.flat()], done);
+    const needed = [...m.manifest.getGroupUrls('createRole'), ...files.flat()];
+    this.load(needed, () => loadNeeded(needed, done));
   }
 
   /** The review build continues immediately. Otherwise the step ends when the first story's view is shown. */

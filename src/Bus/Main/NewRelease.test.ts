@@ -6,10 +6,14 @@ import { openClient, override } from '#src/game/testClient';
 
 test('the player is asked to reload when the server has a new release, and may do so later', async () => {
   const showTipsDialog = vi.fn(async (_: TipsDialogConfig) => {});
+  // Clients of earlier tests still listen.
+  loader.offAll();
   await openClient();
   override({ common_tips: { showTipsDialog } });
   vi.stubGlobal('location', { pathname: '/' });
   vi.stubGlobal('releaseId', 'old');
+  const offerRetry = vi.fn();
+  vi.stubGlobal('offerRetry', offerRetry);
   let page = new Response("releaseId = 'old'");
   vi.stubGlobal('fetch', async () => page.clone());
   const settle = () => new Promise((done) => setTimeout(done));
@@ -25,7 +29,7 @@ test('the player is asked to reload when the server has a new release, and may d
   loader.event('error', 'gone too.png');
   await vi.waitFor(() => expect(showTipsDialog).toHaveBeenCalledOnce());
   const [dialog] = showTipsDialog.mock.lastCall!;
-  dialog.cancelBtn?.cb?.();
+  expect(offerRetry).toHaveBeenCalledOnce();
   dialog.onClose?.();
   await settle();
   loader.event('error', 'gone.png');

@@ -1,4 +1,5 @@
 import { LoaderEvent, loader } from '#assets';
+import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 
 /** A player who wants to reload later is left alone for this time. */
@@ -25,24 +26,26 @@ export class NewRelease {
     this.isBusy = false;
   }
 
-  private ask(): Promise<void> {
-    return new Promise((onClose) => {
-      void m.common_tips.showTipsDialog({
+  private async ask(): Promise<void> {
+    await new Promise<void>((onClose) => {
+      const dialog = {
         content: '游戏已更新，请刷新页面',
-        sureBtn: { btnName: '刷新', cb: () => m.preLoad.reload() },
-        cancelBtn: {
-          btnName: '稍后',
-          cb: () => {
-            this.quietUntil = performance.now() + RESPITE_MS;
-          },
-        },
+        sureBtn: { btnName: '刷新', cb: reload },
+        cancelBtn: { btnName: '稍后' },
         needsAnswer: true,
         comesFirst: true,
         onClose,
+      };
+      void m.common_tips.showTipsDialog(dialog).then(() => {
+        // During the start-up the dialog's own pictures may be among the missing files.
+        if (!m.uiMgr.isShowing(TipsDialogUIViewV2)) offerRetry(reload);
       });
     });
+    this.quietUntil = performance.now() + RESPITE_MS;
   }
 }
+
+const reload = (): void => m.preLoad.reload();
 
 /** The page of a release contains its id. A page that can't be fetched tells nothing. */
 async function isReplaced(): Promise<boolean> {
