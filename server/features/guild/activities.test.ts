@@ -104,7 +104,9 @@ test('only guild members share energy, until the time is up or one of them leave
   expect(await eve.try(GuildCampMsg.inviteToShare, { role_id: bobId })).toBe(Code.noMateInCamp);
   expect(await accept()).toBe(Code.invitationGone);
   await ann.ask(GuildCampMsg.inviteToShare, { role_id: bobId });
+  await bob.ask(GuildCampMsg.inviteToShare, { role_id: annId });
   expect(await accept()).toBe(1);
+  expect(await ann.try(GuildCampMsg.answerInvitation, { invite_role_id: bobId, type: 1 }), 'as fast as he').toBe(1);
   expect(await bob.try(GuildCampMsg.endSharing, {})).toBe(Code.tooEarly);
   wait(10);
   const before = (await gained()).gain_exp;

@@ -81,6 +81,8 @@ handle(GuildCampMsg.inviteToShare, (player, { role_id }) => {
 handle(GuildCampMsg.answerInvitation, (player, { invite_role_id, type, is_select }) => {
   if (is_select === 1) today(player).declinesAll = true;
   if (type !== ACCEPT) return;
+  // Both may have accepted each other's invitation at the same moment.
+  if (sharesOf(player.world).get(player)?.partner.id === invite_role_id) return;
   const inviter = freeMate(player, invite_role_id);
   if ((invitationsOf(player).get(inviter) ?? 0) <= player.game.seconds) refuse(Code.invitationGone);
   start(inviter, player);
