@@ -25,16 +25,27 @@ const PAUSE_MS = 1000;
 /** Row of cfg_functionopen. */
 const CHAT = 380501;
 
-const historyOf = keptState('chat.history', (_: World): Draft<Pt_ChatTxtContent>[] => []);
+export type ChatLine = Draft<Pt_ChatTxtContent>;
+
+const historyOf = keptState('chat.history', (_: World): ChatLine[] => []);
 const speakerOf = stateOf((_: Player) => ({ lastAt: 0 }));
 
-/** Returns the recipients of a player's message in a channel. */
-type Hearers = (player: Player) => readonly Player[] | undefined;
-const channels = new Map<number, Hearers>([[Channel.nation, ({ world }) => world.online]]);
+/** The players who share a channel. */
+interface Circle {
+  readonly hearers: readonly Player[];
+  /** The latest messages, which players get at their login. */
+  readonly history: ChatLine[];
+}
+/** Returns undefined for a player who belongs to no such group. */
+type CircleOf = (player: Player) => Circle | undefined;
+
+const channels = new Map<number, CircleOf>([
+  [Channel.nation, ({ world }) => ({ hearers: world.online, history: historyOf(world) })],
+]);
 const outsiderCodes: Readonly<Record<number, Code>> = { [Channel.guild]: Code.noGuild, [Channel.team]: Code.noTeam };
 
-/** Registers a group's channel. `hearers` returns undefined for a player who belongs to no such group. */
-export const addChannel = (channel: number, hearers: Hearers): void => void channels.set(channel, hearers);
+/** Registers a group's channel. */
+export const addChannel = (channel: number, circleOf: CircleOf): void => void channels.set(channel, circleOf);
 
 /** System texts of cfg_syschar. */
 export const Announcement = { newPlayer: 1, rareWish: 2 } as const;
@@ -47,8 +58,8 @@ export function announce(world: World, txt_id: number, params: string[]): void {
 }
 
 export function say(player: Player, text: string, goods_id: number[] = [], chat_type: number = Channel.nation): void {
-  const { world, game } = player;
-  const hearers = channels.get(chat_type)?.(player) ?? refuse(outsiderCodes[chat_type] ?? Code.notOpen);
+  const { game } = player;
+  const { hearers, history } = channels.get(chat_type)?.(player) ?? refuse(outsiderCodes[chat_type] ?? Code.notOpen);
   const message = {
     chat_type,
     goods_id,
@@ -61,21 +72,21 @@ export function say(player: Player, text: string, goods_id: number[] = [], chat_
     head_frame: frameOf(player),
     bubble: bubbleOf(player),
   };
-  if (chat_type === Channel.nation) {
-    const history = historyOf(world);
-    history.push(message);
-    if (history.length > REMEMBERED) history.shift();
-  }
+  history.push(message);
+  if (history.length > REMEMBERED) history.shift();
   const ready = hearers.filter((hearer) => !hasBlocked(hearer, player));
   pushTo(ready, ChatMsg.ListenChatProto, { type: TEXT, chat_txt: message });
 }
 
 login.on((player) => {
-  const chat_txt = historyOf(player.world).filter(({ role_id }) => {
-    const speaker = player.world.playerById(role_id ?? 0);
-    return !speaker || !hasBlocked(player, speaker);
-  });
-  if (chat_txt.length > 0) player.push(ChatMsg.ListenHistoryChatProto, { chat_type: Channel.nation, chat_txt });
+  // The client's overview of all channels begins with the last history, so everybody's channel comes last.
+  for (const [chat_type, circleOf] of [...channels].reverse()) {
+    const chat_txt = (circleOf(player)?.history ?? []).filter(({ role_id }) => {
+      const speaker = player.world.playerById(role_id ?? 0);
+      return !speaker || !hasBlocked(player, speaker);
+    });
+    if (chat_txt.length > 0) player.push(ChatMsg.ListenHistoryChatProto, { chat_type, chat_txt });
+  }
 });
 
 handle(ChatMsg.ChatProto, (player, { chat_type, type, msg, goods_id }) => {
@@ -92,5 +103,5 @@ handle(ChatMsg.ChatProto, (player, { chat_type, type, msg, goods_id }) => {
 });
 
 handle(ChatMsg.openChannels, (player) => ({
-  chat_list: [...channels].flatMap(([channel, hearers]) => (hearers(player) ? [channel] : [])),
+  chat_list: [...channels].flatMap(([channel, circleOf]) => (circleOf(player) ? [channel] : [])),
 }));

@@ -2,10 +2,11 @@
 
 import { set } from '#engine';
 import { pay } from '#server/features/assets';
-import { addChannel, Channel } from '#server/features/chat';
+import { addChannel, Channel, type ChatLine } from '#server/features/chat';
 import { isFunctionOpen } from '#server/features/functions';
 import { sendMail } from '#server/features/mails';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -51,7 +52,12 @@ const GUILD = 381701;
 const HAND_OVER = 1;
 const ACCEPT = 1;
 
-addChannel(Channel.guild, (player) => guildOf(player)?.online);
+const chatOf = keptState('guild.chat', (_: Guild): ChatLine[] => []);
+
+addChannel(Channel.guild, (player) => {
+  const guild = guildOf(player);
+  return guild && { hearers: guild.online, history: chatOf(guild) };
+});
 
 // ── Finding a guild ──
 

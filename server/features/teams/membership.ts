@@ -1,6 +1,6 @@
 /** Requests for finding a team and managing its members. */
 
-import { addChannel, Channel, say } from '#server/features/chat';
+import { addChannel, Channel, type ChatLine, say } from '#server/features/chat';
 import { closestTo, rivalsOf } from '#server/features/duels/rivals';
 import { guildOf } from '#server/features/guild/index';
 import { hasBlocked } from '#server/features/social/index';
@@ -13,7 +13,7 @@ import { stateOf } from '#server/game/stateOf';
 import { TeamMsg } from '#src/proto';
 import { identityOf, infoOf, teamInfo } from './messages';
 import { admit, answerInvitation, apply, appoint, endCheck, found, invite, leave, replaceCaptain } from './roster';
-import { isPresent, joinedTeam, mayTeamUp, requireTeam, targetsOf, teamById, teamsOf } from './Team';
+import { isPresent, joinedTeam, mayTeamUp, requireTeam, type Team, targetsOf, teamById, teamsOf } from './Team';
 
 const AGREES = 1;
 const [ONLINE, OFFLINE] = [1, 2];
@@ -38,7 +38,12 @@ function pushPresence(player: Player, state: number): void {
   pushTo(others, TeamMsg.onlineChanged, { role_id: player.id, state });
 }
 
-addChannel(Channel.team, (player) => joinedTeam(player)?.members.filter(({ isOnline }) => isOnline));
+const chatOf = stateOf((_: Team): ChatLine[] => []);
+
+addChannel(Channel.team, (player) => {
+  const team = joinedTeam(player);
+  return team && { hearers: team.members.filter(({ isOnline }) => isOnline), history: chatOf(team) };
+});
 
 login.on((player) => pushPresence(player, ONLINE));
 logout.on((player) => {

@@ -104,6 +104,8 @@ test('a team gets a new captain when its captain leaves, and is dissolved with i
   ann.socket.close();
   expect((await bob.pushed(TeamMsg.onlineChanged)).state).toBe(2);
   const again = await enter('ann');
+  const missed = await again.pushed(ChatMsg.ListenHistoryChatProto, ({ chat_type }) => chat_type === 3);
+  expect(missed.chat_txt).toMatchObject([{ msg_txt: '出发' }]);
   await cid.ask(TeamMsg.apply, { t_id });
   await again.ask(TeamMsg.leave, {});
   expect((await bob.pushed(TeamMsg.captainChanged)).new_cap_name).toBe('bob');
