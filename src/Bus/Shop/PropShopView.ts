@@ -60,7 +60,7 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
   /** Counts down the restock timers and refetches the list when one expires. */
   private tick(): void {
     const counted = (this.entries ?? []).map((entry) =>
-      entry.nReSetTime === undefined ? entry : { ...entry, nReSetTime: entry.nReSetTime - 1 },
+      entry.nReSetTime === undefined ? entry : { ...entry, nReSetTime: entry.nReSetTime - timer.periods },
     );
     this.entries = counted.filter(({ nReSetTime }) => nReSetTime === undefined || nReSetTime > 0);
     this.ui.geneList.array = this.entries;

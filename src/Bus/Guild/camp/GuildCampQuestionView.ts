@@ -1,3 +1,4 @@
+import { timer } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { onPush } from '#src/framework/network/onPush';
@@ -97,7 +98,9 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
 
   private tick(): void {
     const data = m.guild_m.state.question;
-    if (data && data.question_time > 0) this.drawTime(--data.question_time);
+    if (!data || data.question_time <= 0) return;
+    data.question_time = Math.max(0, data.question_time - timer.periods);
+    this.drawTime(data.question_time);
   }
 
   private choose(choice: number): void {
