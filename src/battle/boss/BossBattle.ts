@@ -46,6 +46,8 @@ export abstract class BossBattle {
   isStop = false;
   /** True while the fight is starting. Ending it waits for the start to finish. */
   isStarting = false;
+  /** True if the fight was ended while it was starting. If it has not entered its map yet, it no longer does. */
+  private isCalledOff = false;
   d3Scene: BossFightScene | undefined;
   bossEntity: Entity | undefined;
   heroBornPos: Point = { x: 0, y: 0 };
@@ -88,6 +90,7 @@ export abstract class BossBattle {
       return true;
     } finally {
       this.isStarting = false;
+      this.isCalledOff = false;
       YMain.hideChangeWait();
     }
   }
@@ -95,6 +98,8 @@ export abstract class BossBattle {
   private async openMap(mapId: number, boss: MonsterData): Promise<BossFightScene | undefined> {
     const { ecsCtrl, YMain, yd3Mgr } = m;
     const configs = await ecsCtrl.getSelfTeamCfg();
+    // After a lost connection the player may already be on the way to another map.
+    if (this.isCalledOff) return undefined;
     const [team, enemy] = [getFighterResData(configs), getMonsterResData([boss])];
     const effects = uniq([...team.skill_ress, ...enemy.skill_ress]);
     const files = uniq([...team.model_ress, ...enemy.model_ress, ...effects]);
@@ -222,6 +227,7 @@ export abstract class BossBattle {
 
   /** Leaves the boss map after `delay` milliseconds. */
   readonly stopFight = async (delay = 0): Promise<void> => {
+    this.isCalledOff = this.isStarting;
     await this.whileStarting(1000);
     const { d3Scene } = this;
     if (delay > 0) await waitFor(delay);

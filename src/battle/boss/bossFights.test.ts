@@ -111,6 +111,7 @@ test('a single boss revives after every death, and heroes revive after five seco
 test('stopping a fight that is still starting waits for it, and never stops the next one', async () => {
   const fight = new SingleBossBattle();
   const starting = fight.startFight(MAP, BOSS);
+  await vi.waitUntil(() => m.ecsCtrl.curMapId === MAP);
   const ended = fight.stopFight(500);
   await whileRunning(starting);
   expect(fight.isReady).toBe(true);
@@ -122,6 +123,18 @@ test('stopping a fight that is still starting waits for it, and never stops the 
   await whileRunning(fight.startFight(MAP, BOSS));
   await lengthOf(late);
   expect(fight.isReady).toBe(true);
+  await fight.stopFight();
+});
+
+test('a fight that is stopped before it enters its map leaves the player where they are', async () => {
+  const fight = new MutiPlayerBossBattle();
+  const starting = fight.startFight(MAP, BOSS);
+  const ended = fight.stopFight();
+  await whileRunning(starting);
+  await lengthOf(ended);
+  expect([fight.isReady, m.ecsCtrl.curMapId]).toEqual([false, 0]);
+  await whileRunning(fight.startFight(MAP, BOSS));
+  expect([fight.isReady, m.ecsCtrl.curMapId]).toEqual([true, MAP]);
   await fight.stopFight();
 });
 
