@@ -48,6 +48,8 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
 
   private kind = 0;
   private member: Pt_New_role | undefined;
+  /** The posts that the dialog offers. The player's own post may change while it is open. */
+  private posts: readonly number[] = [];
 
   private readonly matters: Readonly<Record<number, Matter>> = {
     [TIP_CREATE]: {
@@ -165,7 +167,9 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
   private drawPosts(member: Pt_New_role): void {
     this.member = member;
     const { radio_check, btn_ok } = this.ui;
-    radio_check.labels = this.isMaster ? ' , , , ' : ' , ';
+    const { master, deputy, elder, member: none } = GuildPost;
+    this.posts = this.isMaster ? [master, deputy, elder, none] : [elder, none];
+    radio_check.labels = this.posts.map(() => ' ').join(',');
     radio_check.selectedIndex = -1;
     btn_ok.label = '任 命';
     this.setAppointDiv();
@@ -197,12 +201,11 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
 
   private appoint(): void {
     const { radio_check } = this.ui;
-    const choice = radio_check.selectedIndex;
-    if (choice < 0 || !this.member) {
+    const post = this.posts[radio_check.selectedIndex];
+    if (!post || !this.member) {
       showRefusal('请选择您的操作');
       return;
     }
-    const post = choice + (this.isMaster ? GuildPost.master : GuildPost.elder);
     const kind = post === GuildPost.master ? HAND_OVER : APPOINT;
     void m.guild_m.model.requestSetGuildPosi(kind, this.member.faction_role_id, post);
     radio_check.selectedIndex = -1;

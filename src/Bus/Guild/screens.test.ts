@@ -135,7 +135,8 @@ test.each([
   ['the master hands the guild over', 1, 0, { sum: 1, position: 1 }],
   ['the master appoints a member', 1, 3, { sum: 2, position: 4 }],
   ['a deputy appoints an elder', 2, 0, { sum: 2, position: 3 }],
-])('%s', async (_, own, choice, expected) => {
+  ['a deputy who becomes the master meanwhile does so too', 2, 0, { sum: 2, position: 3 }, 1],
+])('%s', async (_, own, choice, expected, later = own) => {
   be(own);
   m.guild_m.state.myGuildData = undefined;
   await m.guild_m.control.showGuildTip(GuildConst.TIP_APPOINT, member);
@@ -143,6 +144,7 @@ test.each([
   press(btn_ok);
   expect(requests(), 'nothing is chosen').toEqual([]);
   radio_check.selectedIndex = choice;
+  be(later);
   press(btn_ok);
   expect(requests()).toEqual([[GuildMsg.appoint, { role_id: 9, ...expected }]]);
 });
