@@ -144,6 +144,21 @@ test('a refused exit keeps the overlay, and pushes about another boss leave it a
   expect([uiOf(GuildBossBattleView).txt_myhurt.text, m.guild_m.isBattle]).toEqual(['', true]);
 });
 
+test('a fight that is entered again begins only once the last one has ended', async () => {
+  await enterFight();
+  let end = () => {};
+  const startMutiPlayerBossFight = vi.fn(async () => {});
+  const stopMpBossFight = () => new Promise<void>((resolve) => (end = resolve));
+  override({ battle_m: { startMutiPlayerBossFight, stopMpBossFight } });
+  void m.guild_m.model.exitQuickFight(BOSS);
+  await client.idle();
+  await enterFight();
+  expect(startMutiPlayerBossFight).not.toHaveBeenCalled();
+  end();
+  await client.idle();
+  expect(startMutiPlayerBossFight).toHaveBeenCalledOnce();
+});
+
 test('automatic cheers are not bought again after entering a second time', async () => {
   const costs = { costDiamonds: 0, costGold: 0, countDiamonds: 0, countGold: 0 };
   m.guild_m.autoInspire = {

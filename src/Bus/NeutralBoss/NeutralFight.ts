@@ -140,7 +140,9 @@ export class NeutralFight {
     MsgCenter.sendMsg(EventName.NEUTRAL_COPY_STOP_BATTLE);
     m.common_tips.hideTipsDialog();
     for (const view of ['InspireUIView', NeutralAccountDialog, NeutralCopyBattleView] as const) m.uiMgr.hideUI(view);
-    return this.queue(() => m.battle_m.stopDpsBossFight());
+    // A start that still waits for the server must not enter its map, so it is called off at once.
+    const calledOff = m.battle_m.stopDpsBossFight();
+    return this.queue(() => calledOff.then(() => m.battle_m.stopDpsBossFight()));
   };
 
   /** Re-enters the fight, since the pushes about other players were lost with the connection. */

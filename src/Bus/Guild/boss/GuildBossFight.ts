@@ -31,6 +31,8 @@ export class GuildBossFight {
   autoInspire: InspireRecord | undefined;
 
   private readonly entry = new SingleRun();
+  /** Settles when the last fight has ended. After a lost connection, the next one begins at once. */
+  private stopping: Promise<void> = Promise.resolve();
   private readonly listeners = new Listeners();
 
   // ── Entering ──
@@ -60,6 +62,7 @@ export class GuildBossFight {
     GuildBossBattleView.setData(row, boss);
     await this.entry.run(async ({ wait }) => {
       const overlay = await wait(uiMgr.showUI(GuildBossBattleView));
+      await wait(this.stopping);
       if (overlay) await wait(battle_m.startMutiPlayerBossFight(row.map_id, monsterIdOf(row), false));
       if (!overlay || !battle_m.mpBossBattle.isReady) {
         void ask(GuildBossMsg.leave, { id: row.id });
@@ -168,7 +171,8 @@ export class GuildBossFight {
     this.isBattle = false;
     this.initLoadEnd();
     for (const view of [GuildBossBattleView, GuildBossCheerView]) m.uiMgr.hideUI(view);
-    await m.battle_m.stopMpBossFight();
+    this.stopping = m.battle_m.stopMpBossFight();
+    await this.stopping;
     m.YMain.resetHp();
   }
 }
