@@ -21,11 +21,14 @@ const belongings = ({ page }: GamePage) =>
     task: m.task_m.mainTask.t_tabid,
   })`);
 
+/** Logged for a lost connection, and for a window that is closed while it still loads. */
+const expected = ['closeNet', '已经关闭了'];
+
 /** Waits until the player can go on after a lost connection, without a dialog. */
 async function isBack({ page, errors }: GamePage): Promise<void> {
   await page.waitForFunction(`m.netMgr.isConnected && !m.YMain.isLoggingIn && !m.uiMgr.isShowing('WaitChangeUIView')`);
   expect(await page.evaluate(`m.uiMgr.isShowing('TipsDialogUIViewV2')`)).toBe(false);
-  expect(errors.splice(0).filter((error) => !error.includes('closeNet'))).toEqual([]);
+  expect(errors.splice(0).filter((error) => !expected.some((text) => error.includes(text)))).toEqual([]);
 }
 
 test('the progress of a player survives a lost connection and a closed page', async () => {
