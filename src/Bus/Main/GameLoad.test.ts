@@ -105,6 +105,19 @@ test('in the review build the role can be created after everything else has load
   expect(m.YMain.showScene).toHaveBeenCalledOnce();
 });
 
+test('the role creation does not begin without its files, which the player can load again', async () => {
+  const offerRetry = vi.fn<(retry: () => void) => void>();
+  vi.stubGlobal('offerRetry', offerRetry);
+  const loadWhole = vi.fn(async () => false);
+  override({ resMgr: { loadWhole }, YMain: { isNewPlayer: () => true } });
+  void load.loadCreateRole(stepDone('files'));
+  await vi.waitFor(() => expect(offerRetry).toHaveBeenCalledOnce());
+  expect(ended).toEqual([]);
+  loadWhole.mockResolvedValue(true);
+  offerRetry.mock.lastCall![0]();
+  await vi.waitFor(() => expect(ended).toEqual(['files']));
+});
+
 test('a created role whose login fails is logged in again, not created again', async () => {
   await startNewAccount();
   logins.push('refused', 5);
