@@ -4,12 +4,15 @@ import { join } from 'node:path';
 import type { Browser } from 'playwright-core';
 import { build } from 'vite';
 import { launchBrowser } from '#tests/browser/browser';
+import { setClockToNoon } from '#tests/browser/noon';
 import { startServer } from '#tests/browser/server';
 
 /** Makes a production build, serves it and starts a browser for the measurement. Cleans up afterwards. */
 export async function onRelease<T>(measure: (browser: Browser, address: string) => Promise<T>): Promise<T> {
   const folder = mkdtempSync(join(tmpdir(), 'game-bench-'));
   await build({ build: { outDir: folder, emptyOutDir: true }, logLevel: 'error' });
+  // At other times some modes are closed.
+  setClockToNoon();
   const server = await startServer(['--built', folder]);
   const browser = await launchBrowser();
   try {
