@@ -99,7 +99,7 @@ export function flatten(game: Game, root: object): Node[] {
   for (const object of objects) {
     origin = origins[nodes.length]!;
     const node = nodeOf(object);
-    // Collections own no states, and each look-up takes time.
+    // Only the game, its worlds and objects with named fields own states, and each look-up takes time.
     const states =
       Array.isArray(node[1]) && node[0] !== 'game' && node[0] !== 'world' ? undefined : keptStates.get(object);
     if (states) {

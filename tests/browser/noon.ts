@@ -3,7 +3,7 @@
  * the end of a season.
  */
 
-/** Milliseconds that the game's clock is ahead. Servers and test workers inherit it; tools leave the clock alone. */
+/** Milliseconds that the game's clock is ahead. Servers and test workers inherit it; 0 without `setClockToNoon`. */
 export const clockAhead = (): number => Number(process.env.CLOCK_AHEAD ?? 0);
 
 export function setClockToNoon(): void {

@@ -88,7 +88,7 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
   }
 
   override afterHide(): void {
-    this.press?.onPointerEnd();
+    this.press?.buttonUp();
     for (const id of [UEConst.UE_BLOODLINE_BG, UEConst.UE_BLOODLINE_UPGRADE]) m.ueMgr.hide(id, this.ui.selectBloodItem);
   }
 
@@ -224,7 +224,7 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     if (!item || !cost) return;
     this.isDown = await this._bps.upBloodRankAndLv(item.lvId, cost.id);
     if (this.isDown) return;
-    this.press?.onPointerEnd();
+    this.press?.buttonUp();
     void this._bps.openCostItemDetailDialog(cost.id);
   }
 }

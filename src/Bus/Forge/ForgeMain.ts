@@ -123,7 +123,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   }
 
   override afterHide(): void {
-    this.press?.onPointerEnd();
+    this.press?.buttonUp();
     timer.clearAll(this);
     this.isWait = false;
     this.isShowingSuccess = false;
@@ -254,11 +254,11 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     if (this.isWait || this.isShowingSuccess || !this.forgeCondition) return;
     const [isLacking, level] = this.forgeCondition;
     if (isLacking) {
-      this.press?.onPointerEnd();
+      this.press?.buttonUp();
       showTip(LanguageId.COM_LACKMATERIAL);
       void GameUtil.openItemsTip(this.material.itemId);
     } else if (this.grade < level) {
-      this.press?.onPointerEnd();
+      this.press?.buttonUp();
       showTip(LanguageId.EQU_TIP2, level);
     } else {
       this.isWait = true;
@@ -269,7 +269,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   private onReply(reply?: StrongReply): void {
     this.isWait = false;
     if (!reply) {
-      this.press?.onPointerEnd();
+      this.press?.buttonUp();
       return;
     }
     // The player may have left the page or chosen another hero meanwhile.

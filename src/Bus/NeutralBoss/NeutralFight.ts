@@ -140,7 +140,8 @@ export class NeutralFight {
     MsgCenter.sendMsg(EventName.NEUTRAL_COPY_STOP_BATTLE);
     m.common_tips.hideTipsDialog();
     for (const view of ['InspireUIView', NeutralAccountDialog, NeutralCopyBattleView] as const) m.uiMgr.hideUI(view);
-    // A start that still waits for the server must not enter its map, so it is called off at once.
+    // A start that still waits for the server must not enter its map, so it is called off at once. The second stop ends
+    // a fight that has begun in spite of that.
     const calledOff = m.battle_m.stopDpsBossFight();
     return this.queue(() => calledOff.then(() => m.battle_m.stopDpsBossFight()));
   };

@@ -86,7 +86,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
   }
 
   override afterHide(): void {
-    this.press?.onPointerEnd();
+    this.press?.buttonUp();
     this.ui._items.scrollTo(0);
     this.chosen = -1;
   }
@@ -179,13 +179,13 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     if (!row) return;
     const { used, limit, next } = usesOf(row);
     if (used >= limit) {
-      this.press?.onPointerEnd();
+      this.press?.buttonUp();
       showRefusal(formatText(m.st.getLanguage(LanguageId.REAGENT_WARN), rankName(next[0])));
       return;
     }
     // After the last one is used, the list moves on to another reagent.
     this.defaultId = m.bag_m.getBagNumByItemId(row.id) > 1 ? row.id : 0;
-    if (!(await m.reagent.send_UseReagent(row.id))) this.press?.onPointerEnd();
+    if (!(await m.reagent.send_UseReagent(row.id))) this.press?.buttonUp();
     if (this.isShow()) this.showDetails();
   }
 }

@@ -85,7 +85,7 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
   override afterHide(): void {
     m.ueMgr.hide(UEConst.UE_RIDE_BACKGROUD, this.ui.back_effect_pos);
     TweenUtil.clearTween(this.ui.hero_texture);
-    this.press?.onPointerEnd();
+    this.press?.buttonUp();
   }
 
   private get press(): ButtonLongPress | undefined {
@@ -190,7 +190,7 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
       this.drawLevel(reply.ride_lv);
       return;
     }
-    this.press?.onPointerEnd();
+    this.press?.buttonUp();
     showMissing(this.row?.item_cost);
   }
 }

@@ -103,6 +103,7 @@ export class Maps {
     sync.unActiveInMap();
     const team = leader.fetchTeam();
     await showWait('联系霾隙抵抗组织总部中...');
+    // Do not ask the server to enter if the player has gone elsewhere meanwhile.
     const code = isReplaced() ? SUCCESS : await askToEnter(mapId);
     if (code !== SUCCESS || isReplaced()) {
       m.YMain.hideChangeWait();

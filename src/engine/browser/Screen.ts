@@ -52,6 +52,7 @@ export class Screen {
     this.rooms = [whole, ...this.rooms.filter(({ width }) => width !== whole.width)].slice(0, 2);
     const { x, y, width, height } = whole;
     this.stage.resizeTo(width, height, x, y);
+    // The field's place is known only now.
     const hidden = this.hiddenByKeyboard(room, whole);
     if (hidden > 0) this.stage.resizeTo(width, height, x, y - hidden);
   }

@@ -1,4 +1,4 @@
-import { Box, type DisplayNode, set, stage, timer } from '#engine';
+import { Box, type DisplayNode, type Rect, set, stage, timer } from '#engine';
 
 const GRACE_MS = 300;
 /** Width and height of the area in which the second tap of a double tap falls, in points. */
@@ -22,8 +22,8 @@ export function catchSecondTap(): void {
 }
 
 /**
- * Called when a view closes: a double tap on a button that closes it must not press what lies below that button. Call it
- * with a list's cell whose button no longer claims but leads away; the next claim can then still be tapped at once.
+ * As `catchSecondTap`, but only if the last tap was in this view. Call it when a view closes, since a double tap must not
+ * press what lies below the closing button, and with a list's cell whose button no longer claims but leads away.
  */
 export function catchSecondTapOn(view: DisplayNode): void {
   const { lastTap } = stage.pointer;
@@ -31,7 +31,7 @@ export function catchSecondTapOn(view: DisplayNode): void {
   if (lastTap && !lastTap.node.ignoresSecondTap && view.contains(lastTap.node)) catchSecondTap();
 }
 
-function cover(area: Partial<Pick<Box, 'x' | 'y' | 'width' | 'height'>>): void {
+function cover(area: Partial<Rect>): void {
   const box = stage.addChild(set(new Box(), { ...area, mouseEnabled: true }));
   timer.once(GRACE_MS, box, () => box.destroy());
 }
