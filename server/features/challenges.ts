@@ -50,12 +50,11 @@ export function dailyUses(name: string, freeOf: (player: Player) => number) {
       extra.spent = Math.min(count - free, extra.count);
       extra.count -= extra.spent;
     },
-    /** Takes back the last use. Free ones of an earlier day become extra ones. */
+    /** Takes back the last use. A free one of an earlier day can still be used today, and is not kept any longer. */
     giveBack(player: Player, count: number): void {
       const extra = extraOf(player);
-      const free = Math.min(count - extra.spent, usedToday(player).count);
-      usedToday(player).count -= free;
-      extra.count += count - free;
+      extra.count += extra.spent;
+      usedToday(player).count -= count - extra.spent;
     },
   };
 }
@@ -78,6 +77,7 @@ export function dailyChallenges(copy: number) {
     purchases,
     take,
     grant: add,
+    giveBack,
     /** Gives back what an interrupted run has cost. `cause` says in a mail why it ended. */
     refund(player: Player, times: number, cause: string, paid: readonly Pair[] = []): void {
       giveBack(player, times);

@@ -64,7 +64,7 @@ function unseat(player: Player, { run }: Seat): void {
 /** Takes out a player whose client could not show the trial, and gives the challenges back. */
 export function turnBack(player: Player, own: Seat): void {
   unseat(player, own);
-  challenges.grant(player, own.times);
+  challenges.giveBack(player, own.times);
 }
 
 /** A layer that is not cleared brings the lowest grade's reward, and none to a helper. */
