@@ -151,7 +151,7 @@ export const BOARD_CELLS = 24;
 /** The cave keepers, in order. The numbers are ids in `cfg_hero`. */
 const keepers = [
   ['掘金甲王', bossBody('goldBeetle'), '吞下的金币太多，连甲壳都泛着金光。'],
-  ['守库犬王', bossBody('vaultHound'), '主人四十年没回来，它四十年没让人进过门。'],
+  ['守库犬王', bossBody('vaultHound'), '主人十一年没回来，它十一年没让人进过门。'],
   ['盘箱藤妖', bossBody('crateVine'), '根须缠着成堆的补给箱，一只也不肯松开。'],
   ['囤货巨猿', bossBody('hoarderApe'), '不知道罐头怎么开，只知道别人不能拿。'],
   ['金库机甲', bossBody('vaultMech'), '口令早已失传，回答错误的代价没有变。'],

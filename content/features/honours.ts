@@ -138,7 +138,7 @@ export const titles: readonly Title[] = [
     picture: 'gedoushouling',
     effect: 'title_cjwz',
     tone: 'red',
-    way: '积分竞技排名第一',
+    way: '积分竞技每日排名第一，有效期1天',
     adds: [500, 50],
   },
   {

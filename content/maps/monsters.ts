@@ -55,7 +55,7 @@ const lands: Readonly<Record<(typeof chapters)[number]['land'], Land>> = {
   sea: {
     normals: [
       kind(vine, '深海藤妖', '从潮水里爬上岸的藤蔓，带着盐和牙齿。'),
-      kind(machine, '守卫机甲', '研究所的最后一班岗，站了四十年。'),
+      kind(machine, '守卫机甲', '研究所的最后一班岗，站了十一年。'),
     ],
     elite: kind(brute, '零号实验体', '第一支基因药剂的第一个错误。'),
     boss: kind(bossBody('originVine'), '起源之藤', '所有变异的源头，都能在它的根里找到。'),

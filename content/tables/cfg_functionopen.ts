@@ -43,7 +43,7 @@ const functions: Row[] = [
     id: func.territory,
     name: '领地征服',
     ...serverGated,
-    ...told('lingdizhengfu', '八日为期，比一比谁的主线走得最远'),
+    ...told('lingdizhengfu', '九日一轮，比一比谁的主线走得最远'),
   },
   { id: func.expDungeon, name: '经验副本', ...told('jingyanfuben', '在虫潮中坚持得越久，获得的经验越多') },
   { id: func.reagents, name: '强化试剂', ...told('yaoji', '服用试剂，永久提升全体英雄的属性') },

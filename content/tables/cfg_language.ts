@@ -57,7 +57,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   COM_BUYCHALLENGE2: "花费[钻石][color='#2CE402']{0}[-]可购买一次挑战次数",
   COM_ADDCHALLENGE: '是否使用({0})x{1}增加一次挑战次数？',
   COM_BUYNUM: '今日还可购买{0}次',
-  COM_EXPPOTION: '经验药水',
+  COM_EXPPOTION: '经验卡',
   COM_LAYER: '{0}层',
   COM_GRADE: '{0}级',
   COM_ALLROLE: '全体英雄{0}',
@@ -102,7 +102,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   DUN_LAYERDES: '{0}名英雄达到{1}级',
   DUN_TOPRECORD: '历史最高：第{0}关\\n走得越高，获得经验越多',
   DUN_GETEXP: '获得经验',
-  DUN_EXPPOTION: "经验药水加成：[color='#62E643']{0}倍[-]",
+  DUN_EXPPOTION: "经验卡加成：[color='#62E643']{0}倍[-]",
   DUN_VR: '胜利射线',
   DUN_JUMP: '实力超群！可直接从第{0}关开始，跳过前{1}关',
   DUN_ACTIVE: '激活',
@@ -474,7 +474,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   WORLD_BOSS_RULE_DES_1: rule(
     '最后归属者获得首领的全部掉落。',
     '每次获得归属会增加疲劳，疲劳满后当天不能再挑战。',
-    '首领死亡后会在一段时间后复活。',
+    '首领死亡一段时间后会复活。',
   ),
 
   PRAY_TITLE: '许愿机',
@@ -542,7 +542,7 @@ const named: Record<keyof typeof LanguageId, string> = {
     '不同的无人机拥有不同的战斗技能。',
   ),
   ASSASSIN_RULE_DES_2: rule(
-    '放入改装材料，成功率越高越容易升级。',
+    '放入的改装材料越多，成功率越高。',
     '改装失败会消耗材料，但不会降低等级。',
     '等级达到上限后需要升阶，升阶可提升技能等级。',
   ),
@@ -550,7 +550,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   COMPOSE_EQUIP_RULE: '装备合成',
   COMPOSE_EQUIP_RULE_DES_1: rule(
     '放入同名装备可合成更高品质的装备。',
-    '部分配方也能使用英雄穿着的装备。',
+    '英雄穿着的装备也可以作为材料。',
     '合成失败时装备保留，消耗的货币与材料不返还。',
   ),
   COMPOSE_ALL_ROLE: '全体英雄',
@@ -904,11 +904,11 @@ const named: Record<keyof typeof LanguageId, string> = {
 
   RADIATION_RULE: rule(
     '每天第一次进入免费，之后需要抗辐射药剂。',
-    '在丛林中停留会积累辐射值，离首领越近积累越快。',
+    '在丛林中停留会积累辐射值，与首领战斗时积累更快。',
     '辐射值达到上限后必须返回主城。',
     '首领倒下时，归属者获得全部掉落。',
   ),
-  RADIATION_WARN: '在丛林中停留会积累辐射值，离首领越近积累越快。辐射值达到上限后必须返回主城。',
+  RADIATION_WARN: '在丛林中停留会积累辐射值，与首领战斗时积累更快。辐射值达到上限后必须返回主城。',
 
   EXP_POOL: '经验池',
   EXP_POOL_DEC: '战斗与挂机获得的经验存入经验池，可分配给任意英雄升级',
@@ -916,7 +916,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   ENERGY_STONE: '能量石',
   ENERGY_INSERT_RULE: rule(
     '每名英雄可在能量孔中镶嵌能量石。',
-    '集齐同一组合可激活额外属性。',
+    '镶嵌同一组合中两颗以上同品质的能量石，可激活额外属性。',
     '同类能量石不能重复镶嵌。',
   ),
   ENERGY_UNLOCK_RULE: rule('消耗材料可解锁新的能量孔。', '可以先解锁任意一个孔位，已解锁的孔越多，消耗越高。'),

@@ -55,7 +55,7 @@ export default [
       [401, '合成', 'hecheng'],
       [402, '套装', 'taozhuang'],
       [403, '能量石', 'nengliangshi'],
-      [404, '药剂', 'yaoji'],
+      [404, '试剂', 'yaoji'],
       [405, '血脉', 'xuemai'],
       [406, '座驾', 'zuojia'],
       [408, '无人机', 'anqi'],

@@ -18,7 +18,7 @@ const ways: readonly (readonly [viewId: number, detail: string, isAlwaysThere?: 
   [view.military, '晋升军阶，获得属性与技能'],
   [view.suits, '集齐套装部件，激活套装属性'],
   [view.reagents, '服用试剂，永久提升全体英雄'],
-  [view.tower, '攀登变种危楼，每层都有经验'],
+  [view.tower, '攀登变种危楼，每关都有经验'],
   [view.expDungeon, '抵挡虫潮，获得大量经验'],
   [view.training, '速战训练，立即获得半小时以上收益'],
   [view.strengthening, '强化部位，换装备也不丢失', true],

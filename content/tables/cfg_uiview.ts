@@ -763,7 +763,7 @@ export default table(
   {
     id: 392005,
     view: 'reagentmain',
-    name: '药剂',
+    name: '试剂',
     order: 1,
     func_id: 382005,
     btnId: 404,

@@ -7,7 +7,7 @@ import { item, view } from './ids';
 import { giving, level, on, type Task, task } from './kit';
 
 const floors = (name: string, count: number): Task =>
-  task(name, `通过${count}层变种危楼`, on(view.tower, Deed.tower), count);
+  task(name, `累计通过${count}关变种危楼`, on(view.tower, Deed.tower), count);
 
 export const aftermath: Task[] = [
   giving(level('新的早晨', 75), [item.strongExpPotion, 5]),

@@ -185,7 +185,7 @@ export const chapter1: Task[] = [
     '[P]钥匙已经在我手里了。',
     '……那就开稳点。座驾卡在背包里，用了它，回城让我摸一下。',
   ),
-  task('兜风', '使用座驾卡并骑乘', on(view.mounts, Deed.ride)),
+  task('兜风', '使用座驾卡并驾驶', on(view.mounts, Deed.ride)),
   stage(9),
   task('厉兵秣马', '累计强化5次装备', on(view.strengthening, Deed.strengthen), 5),
   paying(stage(10), 100),

@@ -170,6 +170,6 @@ export const chapter2: Task[] = [
     '巨树后面露出一栋楼，每一层都住着东西。',
     '见藤魔之前，先上去练练手。能爬多高爬多高。',
   ),
-  task('更上一层', '通过1层变种危楼', on(view.tower, Deed.tower)),
+  task('更上一层', '通过1关变种危楼', on(view.tower, Deed.tower)),
   paying(stage(18), 150),
 ];

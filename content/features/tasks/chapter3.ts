@@ -167,9 +167,9 @@ export const chapter3: Task[] = [
     [func.forgeWeapons, func.forgeJewellery],
     npc.technician,
     '堡垒里那座锻造台，给我原样搬回来！',
-    '两把旧枪能打一把好枪，首饰也一样。巨像的壳可不薄。',
+    '两把旧枪能打一把好枪，饰品也一样。巨像的壳可不薄。',
   ),
   task('百炼成钢', '打造1把武器', anyOf(Deed.forgeWeapon, view.forgeWeapons, view.propShop)),
-  task('锦上添花', '打造1件首饰', anyOf(Deed.forgeJewellery, view.forgeJewellery, view.propShop)),
+  task('锦上添花', '打造1件饰品', anyOf(Deed.forgeJewellery, view.forgeJewellery, view.propShop)),
   paying(giving(stage(26), [item.fashionPattern, 1]), 200),
 ];

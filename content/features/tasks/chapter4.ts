@@ -98,7 +98,7 @@ export const chapter4: Task[] = [
     '后备队',
     [func.assistants],
     npc.commander,
-    '五个休眠舱都空了。可城里还有人想跟你走。',
+    '你们五个的休眠舱都空了。可城里还有人想跟你走。',
     '给他们留个位置，随时能替你们上场。',
   ),
   task('虚位以待', '解锁1个助战位', on(view.assistants, Deed.assistSlot)),

@@ -43,7 +43,7 @@ export default (
       />
       <image skin="uiRes/common1/line.png" x={452} y={734} width={204} />
       <list var="list" x={492} y={758} width={124} height={138} repeatY={1} itemRender={<CostCell />} />
-      <EmptyNote plain var="txt_none" text="先吸收能量石，再来强化" y={780} width={680} height={60} />
+      <EmptyNote plain var="txt_none" text="先镶嵌能量石，再来强化" y={780} width={680} height={60} />
       <PrimaryButton
         var="btn_strong"
         label="强  化"

@@ -20,7 +20,7 @@ export default (
       <label var="g_name" y={170} width={512} height={36} {...middle} fontSize={size.normal} bold {...outlined} />
       <label
         var="lab_shop"
-        text="前往道具商城"
+        text="前往道具商店"
         y={206}
         centerX={0}
         fontSize={size.small}
