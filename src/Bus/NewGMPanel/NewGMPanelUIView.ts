@@ -143,10 +143,7 @@ export class NewGMPanelUIView extends UIPanel<NewGMPanelViewUI> {
     const { chat_input } = this.ui;
     if (event.keyCode !== KeyCode.KC_UP || !chat_input.focus) return;
     event.preventDefault();
-    // The page's own text field takes the text only when it opens.
-    chat_input.focus = false;
     chat_input.text = this.lastLine;
-    chat_input.focus = true;
   }
 
   private log(line: string): void {

@@ -1,4 +1,4 @@
-import { cssColor, type EditableText, type InputOverlay, NodeEvent, type Stage } from '#engine';
+import { cssColor, type EditableText, hitTest, type InputOverlay, NodeEvent, type Stage } from '#engine';
 import { baselineDrop, cssFont } from './measureText';
 
 const PLAIN =
@@ -7,12 +7,17 @@ const PLAIN =
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
 
+/** The key code of all keys that only control the composing of a text, such as an Enter that confirms it. */
+const COMPOSING_KEY = 229;
+
 /** A DOM text field placed over the node that is being edited. Otherwise the text is drawn on the canvas. */
 export class TextOverlay implements InputOverlay {
   field: EditableText | null = null;
   private readonly line = document.createElement('input');
   private readonly area = document.createElement('textarea');
   private element: Field = this.line;
+  /** Whether the keyboard is still composing a part of the text: Pinyin, or on Android any word. */
+  private isComposing = false;
 
   constructor(
     private readonly holder: HTMLElement,
@@ -24,22 +29,21 @@ export class TextOverlay implements InputOverlay {
       element.setAttribute('autocorrect', 'off');
       element.autocomplete = 'off';
       element.spellcheck = false;
-      element.addEventListener('input', (event) => this.onInput(event as InputEvent));
+      element.addEventListener('input', (event) => this.take((event as InputEvent).isComposing));
       element.addEventListener('compositionend', () => this.take());
       element.addEventListener('keydown', (event) => this.onKey(event as KeyboardEvent));
+      element.addEventListener('beforeinput', (event) => this.onBeforeInput(event as InputEvent));
       element.addEventListener('blur', () => this.close());
     }
   }
 
   open(field: EditableText): void {
-    if (field === this.field) return;
+    if (field === this.field || !field.displayedInStage) return;
     this.close();
     this.field = field;
     this.element = field.multiline ? this.area : this.line;
     this.line.type = field.type === 'password' ? 'password' : 'text';
-    this.line.inputMode = field.type === 'number' ? 'numeric' : 'text';
-    if (field.maxChars > 0) this.element.maxLength = field.maxChars;
-    else this.element.removeAttribute('maxlength');
+    this.line.inputMode = field.type === 'number' || field.restrict === '0-9' ? 'numeric' : 'text';
     this.element.value = field.text;
     this.element.enterKeyHint = field.has(NodeEvent.ENTER) ? 'go' : 'done';
     this.setStyle(field);
@@ -48,9 +52,22 @@ export class TextOverlay implements InputOverlay {
     this.element.focus();
   }
 
+  /** Shows a text that code has given to the open field. The caret keeps its distance from the end. */
+  update(): void {
+    const { field, element } = this;
+    if (!field || field.text === element.value) return;
+    const rest = element.value.length - element.selectionEnd!;
+    this.isComposing = false;
+    element.value = field.text;
+    this.setCaret(element.value.length - rest);
+  }
+
   close(): void {
     const { field, element } = this;
     if (!field) return;
+    if (this.isComposing && !field.destroyed) this.take();
+    // A listener may have closed the field already.
+    if (this.field !== field) return;
     this.field = null;
     element.remove();
     if (!field.destroyed) field.event(NodeEvent.BLUR);
@@ -60,10 +77,11 @@ export class TextOverlay implements InputOverlay {
   follow(): void {
     const { field, stage } = this;
     if (!field) return;
-    if (!field.displayedInStage) {
+    if (!field.displayedInStage || !field.editable) {
       this.close();
       return;
     }
+    this.showText(!this.isCovered(field));
     const { scale } = stage.canvas;
     const { textField } = field;
     const origin = textField.localToGlobal({ x: 0, y: 0 });
@@ -86,24 +104,64 @@ export class TextOverlay implements InputOverlay {
     if (field.multiline) style.lineHeight = `${field.fontSize * 1.1 + field.leading}px`;
   }
 
-  private onInput(event: InputEvent): void {
-    // Ignore text that the IME is still composing.
-    if (!event.isComposing) this.take();
+  /** Whether a dialog lies over the field, or it is scrolled out of sight. */
+  private isCovered(field: EditableText): boolean {
+    const { x, y } = field.localToGlobal({ x: field.width / 2, y: field.height / 2 });
+    const hit = hitTest(this.stage, x, y);
+    return !hit || !field.contains(hit);
   }
 
-  private take(): void {
+  /** Shows the text in the DOM field, which lies over the whole canvas, or else on the canvas. */
+  private showText(inDom: boolean): void {
+    this.field!.textField.edited = inDom;
+    this.element.style.opacity = inDom ? '1' : '0';
+    this.element.style.pointerEvents = inDom ? 'auto' : 'none';
+  }
+
+  /**
+   * Gives the field the text that the player sees. Its listeners hear only of text that is no longer being composed,
+   * and only that is corrected in the DOM field: the keyboard would write it a second time.
+   */
+  private take(isComposing = false): void {
     const { field, element } = this;
     if (!field) return;
-    const text = allowed(element.value, field.restrict);
-    if (text !== element.value) element.value = text;
-    if (text === field.text) return;
-    field.text = text;
-    field.event(NodeEvent.INPUT);
+    const { restrict, maxChars } = field;
+    const caret = element.selectionEnd!;
+    const end = allowed(element.value.slice(caret), restrict);
+    const typed = allowed(element.value.slice(0, caret), restrict);
+    const start = maxChars > 0 ? shorten(typed, maxChars - end.length) : typed;
+    const text = start + end;
+    const isNews = text !== field.text || this.isComposing;
+    this.isComposing = isComposing;
+    field.textField.text = text;
+    if (isComposing) return;
+    if (text !== element.value) {
+      element.value = text;
+      this.setCaret(start.length);
+    }
+    if (isNews) field.event(NodeEvent.INPUT);
+  }
+
+  private setCaret(at: number): void {
+    const caret = Math.max(0, at);
+    this.element.setSelectionRange(caret, caret);
   }
 
   private onKey(event: KeyboardEvent): void {
-    if (event.key !== 'Enter' || event.isComposing || !this.field || this.field.multiline) return;
+    if (event.key !== 'Enter') return;
+    // Screens that listen for the key themselves would act on it a second time.
+    event.stopPropagation();
+    if (event.keyCode !== COMPOSING_KEY) this.enter();
+  }
+
+  /** Some phone keyboards report Enter as an unknown key, or write a line break. */
+  private onBeforeInput({ inputType, data }: InputEvent): void {
+    if (inputType === 'insertLineBreak' || data === '\n') this.enter();
+  }
+
+  private enter(): void {
     const { field } = this;
+    if (!field || field.multiline) return;
     this.close();
     field.event(NodeEvent.ENTER);
   }
@@ -114,4 +172,15 @@ function allowed(text: string, restrict: string): string {
   if (!restrict) return text;
   const set = new RegExp(`[${restrict.replace(/[\\\]]/g, '\\$&')}]`, 'u');
   return [...text].filter((character) => set.test(character)).join('');
+}
+
+/** Cuts the end off without splitting an emoji, which can consist of many characters. */
+function shorten(text: string, length: number): string {
+  if (text.length <= length) return text;
+  let short = '';
+  for (const { segment } of new Intl.Segmenter().segment(text)) {
+    if (short.length + segment.length > length) break;
+    short += segment;
+  }
+  return short;
 }

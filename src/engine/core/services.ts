@@ -24,12 +24,15 @@ export interface EditableText extends Label {
   readonly restrict: string;
   readonly type: string;
   readonly multiline: boolean;
+  readonly editable: boolean;
 }
 
 /** Handles typing for one field at a time and emits the field's INPUT, ENTER and BLUR. */
 export interface InputOverlay {
   readonly field: EditableText | null;
   open(field: EditableText): void;
+  /** Called when code has changed the text of the open field. */
+  update(): void;
   close(): void;
 }
 
@@ -103,7 +106,7 @@ export const services: Services = {
   measure: measureByRule,
   pictures: { get: () => undefined, load: (_path, done) => done(), atlas: () => undefined },
   sceneFiles: { get: () => undefined },
-  input: { field: null, open: () => {}, close: () => {} },
+  input: { field: null, open: () => {}, update: () => {}, close: () => {} },
   sound: silence,
   log: { warn: () => {}, error: () => {} },
   now: () => 0,

@@ -28,6 +28,14 @@ export class TextInput extends Label implements EditableText {
     this.on(NodeEvent.BLUR, this, this.onBlur);
   }
 
+  override get text(): string {
+    return super.text;
+  }
+  override set text(text: string) {
+    super.text = text;
+    if (this.focus) services.input.update();
+  }
+
   /** A 'password' is shown as dots. */
   get type(): 'text' | 'password' | 'number' | 'email' {
     return this.kind;

@@ -66,7 +66,7 @@ describe('TextInput', () => {
     input.type = 'password';
     expect(textOf(input.textField)).toBe('●●●');
     const { input: before } = services;
-    services.input = { field: null, open: (field) => Object.assign(services.input, { field }), close: () => {} };
+    services.input = { ...before, open: (field) => Object.assign(services.input, { field }) };
     stage.pointer.press(10, 10);
     stage.pointer.release(10, 10);
     expect(input.focus).toBe(true);
