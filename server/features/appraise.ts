@@ -19,7 +19,7 @@ const [FUNCTION, MAIL] = [382013, 148];
 const BOXES = 16;
 const DEALS_A_DAY = 5;
 
-const campaign = addCampaign({ id: 8, opensWith: FUNCTION, deed: Deed.appraise });
+const campaign = addCampaign({ id: 8, opensWith: FUNCTION, deed: Deed.appraise, settle: openAny });
 const dealsToday = dailyCount('appraise.deals');
 /** The rows of the boxes that are paid for; empty while no deal is open. */
 const dealOf = keptState('appraise.deal', (_: Player) => ({ boxes: [] as number[] }));
@@ -31,8 +31,8 @@ const info = (player: Player) => ({ time: campaign.secondsLeft(player), times: d
 const contentOf = (player: Player, box: number): Gift =>
   giftOf(player, player.game.tables.cfg_identifyTreasures.row(box)?.drop_id ?? 0, 1);
 
-/** Opens a random box of an abandoned deal. Items that don't fit in the bag are mailed. */
-function settleLeftDeal(player: Player): void {
+/** Opens a random box of a deal that is still open at the end. Items that don't fit in the bag are mailed. */
+function openAny(player: Player): void {
   const deal = dealOf(player);
   if (deal.boxes.length === 0) return;
   let gift = contentOf(player, deal.boxes[Math.floor(player.game.random() * deal.boxes.length)]!);
@@ -47,23 +47,28 @@ function settleLeftDeal(player: Player): void {
   player.push(AppraiseMsg.openBox, giftMessage(player, gift));
 }
 
+/** The player may have lost the connection, or closed the page, before the boxes arrived. */
+function pushDeal(player: Player): void {
+  player.push(AppraiseMsg.deal, { info_list: dealOf(player).boxes });
+}
+
 login.on((player) => {
   player.push(AppraiseMsg.info, info(player));
-  settleLeftDeal(player);
+  pushDeal(player);
 });
 
-/** The page sends this when it opens, so a deal that is still open was abandoned. */
 handle(AppraiseMsg.info, (player) => {
-  settleLeftDeal(player);
+  pushDeal(player);
   return info(player);
 });
 
+/** Repeats an open deal at no charge. */
 handle(AppraiseMsg.deal, (player) => {
   const { st, tables, random } = player.game;
   const deal = dealOf(player);
   if (campaign.isOver(player)) refuse(Code.campaignOver);
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
-  if (deal.boxes.length > 0) refuse(Code.dealOpen);
+  if (deal.boxes.length > 0) return { info_list: deal.boxes };
   if (dealsLeft(player) <= 0) refuse(Code.noTriesLeft);
   const rows = [...tables.cfg_identifyTreasures.rows.values()];
   const weights = rows.map(({ appear = 0 }) => appear);

@@ -82,7 +82,6 @@ export const Code = {
   playerAway: 369,
   playerLeft: 370,
   campaignOver: 480,
-  dealOpen: 481,
   prizesNotChosen: 500,
   layerLocked: 501,
   noDrawItem: 502,

@@ -79,6 +79,10 @@ export class ActiveModule extends Module {
   get isLottery(): boolean {
     return this.appraise.isLottery;
   }
+  /** The boxes of the appraise deal that is paid for. */
+  get boxIds(): readonly number[] {
+    return this.appraise.boxIds;
+  }
 
   readonly showAppraiseView = (): Promise<void> => m.common_tab.showETabViewByType(CampaignWindow.appraise);
   readonly appraiseRedDot = this.appraise.appraiseRedDot;

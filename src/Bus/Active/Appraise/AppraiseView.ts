@@ -1,4 +1,4 @@
-import { sample } from 'es-toolkit';
+import { isEqual, sample } from 'es-toolkit';
 import { timer } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
@@ -28,6 +28,7 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
   override isPage = true;
 
   declare private shelf: BoxShelf;
+  /** The boxes that lie on the shelf. */
   private boxIds: readonly number[] = [];
   private secondsLeft = 0;
 
@@ -35,7 +36,7 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
     this.ui = new AppraiseViewUI();
     const { box_area, btn_start, btn_help } = this.ui;
     this.shelf = new BoxShelf(box_area, (id) => this.open(id));
-    EngineUtil.bindClickEvent(btn_start, this.deal, this);
+    EngineUtil.bindClickEvent(btn_start, () => void m.active_m.reqDeal());
     EngineUtil.bindClickEvent(btn_help, () => showRules(LanguageId.APPRAISE_RULE, LanguageId.APPRAISE_RULE_DES_1));
   }
 
@@ -57,6 +58,7 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
 
   override afterShow(): void {
     this.initView();
+    this.showDeal();
     this.loopWhileShown(1000, this.showCounts);
   }
 
@@ -67,6 +69,7 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
 
   /** Resets the view to its start button. */
   initView(): void {
+    this.boxIds = [];
     this.shelf.clear();
     this.stopLottery();
     this.showDealt(false);
@@ -84,12 +87,13 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
     this.ui.txt_time.text = DateUtil.format_1((deadline?.secondsLeft ?? 0) * 1000);
   }
 
-  private onDealt(boxIds: readonly number[]): void {
+  /** Shows the boxes of the open deal, if there is one. Those that are already on the shelf stay as they are. */
+  showDeal(): void {
+    const { boxIds } = m.active_m;
+    if (isEqual(boxIds, this.boxIds)) return;
+    this.initView();
+    if (boxIds.length === 0) return;
     this.boxIds = boxIds;
-    if (!this.isShow()) {
-      this.claimAny();
-      return;
-    }
     this.showDealt(true);
     this.shelf.deal(boxIds, () => {
       this.secondsLeft = LOTTERY_SECONDS;
@@ -115,18 +119,13 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
     timer.clear(this, this.hint);
   }
 
-  private async deal(): Promise<void> {
-    const ids = await m.active_m.reqDeal();
-    if (ids) this.onDealt(ids);
-  }
-
-  private async open(boxId: number): Promise<void> {
+  private open(boxId: number): void {
     timer.clear(this, this.hint);
-    if (await m.active_m.reqGetAward(boxId)) this.initView();
+    void m.active_m.reqGetAward(boxId);
   }
 
   /** The deal is already paid for, so leaving opens a random box. */
   private claimAny(): void {
-    if (m.active_m.isLottery) void m.active_m.reqGetAward(sample(this.boxIds));
+    if (this.boxIds.length > 0) void m.active_m.reqGetAward(sample(this.boxIds));
   }
 }

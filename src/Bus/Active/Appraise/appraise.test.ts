@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest';
+import { passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { ask } from '#src/framework/network/replies';
 import { openDevelopedClient, pass, press } from '#src/game/testClient';
 import { AppraiseMsg } from '#src/proto';
@@ -35,38 +37,73 @@ test('a player deals the boxes and opens one; double taps act once', async () =>
   await idle();
   expect(line.bodies(AppraiseMsg.openBox)).toHaveLength(1);
   expect(gains).toHaveBeenCalledTimes(1);
-  expect([m.active_m.isLottery, ui.box_idle.visible]).toEqual([false, true]);
+  expect(m.active_m.isLottery).toBe(false);
 });
 
-test.each(['before', 'after'])('closing the page %s the boxes arrive opens one of them', async (when) => {
-  const { ui, idle, gains } = await openPage();
+test('closing the page opens one of its boxes, and keeps those that arrive later for the next visit', async () => {
+  const { ui, box, idle, line, gains } = await openPage();
   press(ui.btn_start);
-  if (when === 'after') await idle();
+  await idle();
   m.common_tab.hideETabView();
   await idle();
   expect([gains.mock.calls.length, m.active_m.isLottery]).toEqual([1, false]);
-});
 
-test('a deal left open by a cut connection is settled after the reconnect', async () => {
-  const { ui, idle, line, gains } = await openPage();
+  const diamonds = m.YMain.Diamond;
+  await m.active_m.showAppraiseView();
+  await idle();
+  line.hold();
   press(ui.btn_start);
+  m.common_tab.hideETabView();
+  await line.release();
+  await m.active_m.showAppraiseView();
   await idle();
-  line.cut();
-  await vi.waitFor(() => expect(gains).toHaveBeenCalledTimes(1));
-  await idle();
-  expect([m.active_m.isLottery, ui.box_idle.visible, ui.txt_times.text]).toEqual([false, true, '剩余次数：4']);
+  expect([box(0).visible, ui.box_idle.visible, gains.mock.calls.length]).toEqual([true, false, 1]);
+  expect([m.YMain.Diamond, ui.txt_times.text]).toEqual([diamonds - PRICE, '剩余次数：3']);
 });
 
-test('the server allows one open deal, only dealt boxes, five deals a day and none after the campaign', async () => {
+test.each(['request', 'reply', 'boxes'])(
+  'the player chooses a box also when the connection was cut and the %s got lost',
+  async (lost) => {
+    const { ui, box, idle, line, gains } = await openPage();
+    const diamonds = m.YMain.Diamond;
+    const reconnected = new Promise<void>((done) => m.gEventMgr.once(RECONNECTED_EVENT, done, null));
+    if (lost === 'request') line.hold();
+    press(ui.btn_start);
+    if (lost === 'boxes') await idle();
+    line.cut();
+    if (lost === 'request') void line.release();
+    await reconnected;
+    await idle();
+    expect([m.YMain.Diamond, ui.txt_times.text, ui.box_idle.visible]).toEqual([diamonds - PRICE, '剩余次数：4', false]);
+    pass(5400);
+    press(box(3));
+    await idle();
+    expect([gains.mock.calls.length, ui.box_idle.visible]).toEqual([1, true]);
+  },
+);
+
+test('the server repeats an open deal at no charge, and allows only dealt boxes and five deals a day', async () => {
   const { gm } = await openPage();
   const deal = () => ask(AppraiseMsg.deal, {});
   const open = async (stall_id: number) => (await ask(AppraiseMsg.openBox, { stall_id })).res.result;
   for (let round = 0; round < 5; round++) {
-    const id = Number((await deal()).info_list[0]);
-    expect((await deal()).res.result).toBe(Code.dealOpen);
+    const { info_list } = await deal();
+    const diamonds = m.YMain.Diamond;
+    expect([(await deal()).info_list, m.YMain.Diamond]).toEqual([info_list, diamonds]);
+    const id = Number(info_list[0]);
     expect([await open(id + 1), await open(id), await open(id)]).toEqual([Code.badRequest, 1, Code.alreadyClaimed]);
   }
   expect((await deal()).res.result).toBe(Code.noTriesLeft);
   await gm('pass_time 14');
   expect((await deal()).res.result).toBe(Code.campaignOver);
+});
+
+test('the last deal is settled when the campaign ends', async () => {
+  const { ui, idle, gm, gains, server } = await openPage();
+  press(ui.btn_start);
+  await idle();
+  await gm('pass_time 14');
+  passSecond(server.game);
+  await idle();
+  expect([gains.mock.calls.length, ui.box_idle.visible]).toEqual([1, true]);
 });
