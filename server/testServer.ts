@@ -1,9 +1,10 @@
 import type { AddressInfo } from 'node:net';
-import { onTestFinished, vi } from 'vitest';
+import { expect, onTestFinished, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { type FixtureRows, tablesOf } from '#src/config/fixture';
 import { signature } from '#src/config/signature';
 import type { MapFile } from '#src/map/MapFile';
+import { UNKNOWN_ITEMS } from './features/bag/stores';
 import { Game } from './game/Game';
 import { makeServer } from './makeServer';
 import { restore, snapshot } from './saves/snapshot';
@@ -97,6 +98,7 @@ const rows: FixtureRows = {
     { id: 200102, overlay_num: 99, price: [2, 10], put_entrepot: 1 },
     { id: 200104, overlay_num: 99, add_exp: 5 },
     { id: 2, type: 13 },
+    { id: 3, type: 13 },
     { id: 7001, type: 1, dropid: 7001, overlay_num: 99 },
     { id: 7002, type: 1, dropid: 7002, overlay_num: 99 },
     { id: 7003, type: 1, dropid: 7003, buy_price: [1, 60], time: 10 },
@@ -151,6 +153,7 @@ export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
   await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
   onTestFinished(() => {
     server.close();
+    expect(log).not.toHaveBeenCalledWith(expect.stringContaining(UNKNOWN_ITEMS));
     // Whatever a test leaves behind must survive a restart.
     restore(new Game({ tables: game.tables, maps: game.maps, log: () => {} }), snapshot(game));
   });

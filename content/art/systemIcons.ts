@@ -109,7 +109,6 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   zhuangjialingjian: ['gears', 'orange'],
   lingjianbeibao: ['toolbox', 'cyan'],
   zhuzhan: ['three-friends', 'cyan'],
-  zongmengongxian: ['rosa-shield', 'gold'],
   zuduizuozhan: ['biohazard', 'cyan'],
   zuji: ['footprint', 'orange'],
   zuojia: ['aero-bike', 'pink'],

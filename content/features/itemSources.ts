@@ -15,6 +15,7 @@ import genes from '#content/tables/cfg_gene';
 import groupAwards from '#content/tables/cfg_groupRankingAward';
 import groupSeasonAwards from '#content/tables/cfg_groupSeasonAward';
 import appraiseBoxes from '#content/tables/cfg_identifyTreasures';
+import inspires from '#content/tables/cfg_inspire';
 import neutralBosses from '#content/tables/cfg_instanceBossDps';
 import personalBosses from '#content/tables/cfg_instanceBossPerson';
 import jungleBosses from '#content/tables/cfg_instanceBossRadiation';
@@ -40,6 +41,7 @@ import corpsAwards from '#content/tables/cfg_rankingAward';
 import guildLevels from '#content/tables/cfg_sect';
 import guildScoreBoxes from '#content/tables/cfg_sectBox';
 import campLevels from '#content/tables/cfg_sectCamp';
+import missionHelps from '#content/tables/cfg_sectReward';
 import guildMissions from '#content/tables/cfg_sectRewardMission';
 import guildGoods from '#content/tables/cfg_sectShopItem';
 import signInDays from '#content/tables/cfg_signIn';
@@ -140,6 +142,7 @@ export const sources: readonly Source[] = [
     counted(cells(patrolEvents, 'award', 'win_drop_award')),
     counted(cells(explorationCards, 'box_award', 'victory_award')),
   ),
+  source('兵团大厅', 391901, earned, counted(cells(guildLevels, 'gold_contribution', 'diamond_contribution'))),
   source('兵团商店', 391901, earned, listed(cells(guildGoods, 'item'))),
   source(
     '兵团宝箱',
@@ -148,9 +151,21 @@ export const sources: readonly Source[] = [
     listed(cells(guildLevels, 'item_box_id')),
     counted(cells(guildScoreBoxes, 'award')),
   ),
-  source('兵团任务', 391901, earned, dropped(cells(guildMissions, 'award_drop_id'))),
-  source('兵团首领', 391903, earned, dropped(cells(guildBosses, 'rank_award', 'join_award', 'kill_award'))),
-  source('兵团营地', 391906, earned, counted(cells(campLevels, 'pick_award', 'question_award'))),
+  source(
+    '兵团任务',
+    391901,
+    earned,
+    dropped(cells(guildMissions, 'award_drop_id')),
+    counted(cells(missionHelps, 'contribution_award')),
+  ),
+  source(
+    '兵团首领',
+    391903,
+    earned,
+    dropped(cells(guildBosses, 'rank_award', 'join_award', 'kill_award')),
+    counted(cells(inspires, 'award')),
+  ),
+  source('兵团营地', 391906, earned, counted(cells(campLevels, 'pick_award', 'help_award', 'question_award'))),
   source('积分竞技', 393103, earned, counted(cells(ratingAwards, 'awards'))),
   source('巅峰对决', 393001, earned, counted(cells([...groupAwards, ...groupSeasonAwards], 'awards'))),
 
@@ -166,7 +181,9 @@ export const sources: readonly Source[] = [
   source('任务奖励', undefined, once, counted(cells(tasks, 'award_item')), counted(cells(taskFights, 'drop_award'))),
   source('丧尸巢穴', 392010, once, listed(cells(lairStages, 'item_unlock'))),
   source('等级奖励', 400501, once, counted(cells(levelAwards, 'awards'))),
-  source('成就', 392701, once, dropped(cells(achievements, 'award')), counted(cells(achievementAwards, 'awards'))),
+  source('成就', 392701, once, dropped(cells(achievements, 'award')), counted(cells(achievementAwards, 'awards')), [
+    TopCoinType.achieve,
+  ]),
   source('基因图鉴', 390307, once, counted(cells(genes, 'awards'))),
   source('猎荒战役', 392014, once, dropped(cells(caves, 'award'))),
   source('流浪商人', 392014, once, listed(cells(merchantGoods, 'goods_id'))),

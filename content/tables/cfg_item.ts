@@ -64,12 +64,28 @@ const items = [
   },
   { id: 3, name: '经验', type: type.currency, rare: 3, src: icon('jingyan'), des1: '存入经验池，用来提升英雄等级。' },
   {
+    id: 4,
+    name: '兵团贡献',
+    type: type.currency,
+    rare: 3,
+    src: 'uiRes/main-view/icon_sys_zongmengongxian.png',
+    des1: '为兵团出力的凭证，用来研究兵团科技和兑换兵团商店的物品。',
+  },
+  {
     id: 5,
     name: '天赋碎片',
     type: type.currency,
     rare: 3,
     src: 'uiRes/main-view/icon_expedition_currency.png',
     des1: '凝结着战斗本能的碎片，天赋商店只收它。',
+  },
+  {
+    id: 6,
+    name: '成就点',
+    type: type.currency,
+    rare: 3,
+    src: 'uiRes/headicon/icon_achievement_point.png',
+    des1: '达成成就的证明，攒够后可以领取成就奖励。',
   },
   {
     id: 7,

@@ -32,8 +32,23 @@ export const assetsOf = (player: Player): Pt_GetAsset[] =>
 export const amountOf = (player: Player, currency: number): number => purseOf(player).get(currency) ?? 0;
 
 export function giveAssets(player: Player, gains: readonly Pair[]): void {
-  change(player, gains, 1);
+  if (gains.length === 0) return;
+  fillPurse(player, gains);
+  pushAmounts(player, gains);
 }
+
+/** Like `giveAssets`, but without a push: for a login, whose reply lists all amounts. */
+export function fillPurse(player: Player, gains: readonly Pair[]): void {
+  add(player, gains, 1);
+  for (const [type, num] of gains) gainListeners.get(type)?.(player, num);
+}
+
+type GainListener = (player: Player, amount: number) => void;
+
+const gainListeners = new Map<number, GainListener>();
+
+/** Registers what else happens when a player gains a currency, wherever it comes from. */
+export const onGain = (currency: number, listener: GainListener): void => void gainListeners.set(currency, listener);
 
 export const canPay = (player: Player, price: readonly Pair[]): boolean =>
   sumPairs(price).every(([type, num]) => (purseOf(player).get(type) ?? 0) >= num);
@@ -49,14 +64,18 @@ export function demand(player: Player, price: readonly Pair[]): void {
 /** Takes the whole price. If any currency is short, it refuses and takes nothing. */
 export function pay(player: Player, price: readonly Pair[]): void {
   demand(player, price);
-  change(player, price, -1);
+  if (price.length === 0) return;
+  add(player, price, -1);
+  pushAmounts(player, price);
 }
 
-function change(player: Player, amounts: readonly Pair[], sign: 1 | -1): void {
-  if (amounts.length === 0) return;
+function add(player: Player, amounts: readonly Pair[], sign: 1 | -1): void {
   const purse = purseOf(player);
   for (const [type, num] of amounts) purse.set(type, (purse.get(type) ?? 0) + sign * num);
-  const changed = new Set(amounts.map(([type]) => type));
+}
+
+function pushAmounts(player: Player, currencies: readonly Pair[]): void {
+  const changed = new Set(currencies.map(([type]) => type));
   player.push(LoginMsg.unpdateCurrentProto, {
     asset: assetsOf(player).filter(({ asset_type }) => changed.has(asset_type)),
   });

@@ -11,6 +11,7 @@ import { sumPairs } from '#server/game/sumPairs';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { type Id, MailMsg, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
 import { arrivalOf, geneList, giveGift, type Gift as Reward, splitMoney } from './bag/gifts';
+import { knownItems } from './bag/stores';
 import { giveExperience } from './heroes/experience';
 
 /** A mail as a feature passes it to `sendMail`. */
@@ -57,9 +58,11 @@ const boxOf = keptState('mails.box', (_: Player) => ({ mails: [] as Mail[], last
  * Adds a mail, online or not. A full mailbox drops its oldest finished mail, or else the oldest one without a gift. It
  * grows if all of them have gifts to claim.
  */
-export function sendMail(player: Player, letter: Letter): void {
+export function sendMail(player: Player, { items: sent = [], ...rest }: Letter): void {
   const box = boxOf(player);
-  const { items = [], genes = [], exp = 0 } = letter;
+  const items = knownItems(player, sent);
+  const letter = { ...rest, items };
+  const { genes = [], exp = 0 } = letter;
   const hasGift = items.length > 0 || genes.length > 0 || exp > 0;
   const gift = hasGift ? Gift.waiting : Gift.none;
   const mails = mailsOf(player);
@@ -182,7 +185,8 @@ login.on((player) => {
   const box = boxOf(player);
   if (box.isWelcomed || !player.game.tables.cfg_mail.row(WELCOME)) return;
   box.isWelcomed = true;
-  sendMail(player, { template: WELCOME, content: [player.nickname], items: welcomeGift, exp: 500 });
+  const items = welcomeGift.filter(([kind]) => player.game.st.GetItemData(kind));
+  sendMail(player, { template: WELCOME, content: [player.nickname], items, exp: 500 });
 });
 
 handle(MailMsg.CS_GET_MAIL_LIST_INFO, (player) => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { readContent } from '#server/game/content';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { HeroMsg, MailMsg, SignInMsg } from '#src/proto';
@@ -41,9 +42,11 @@ test('the player signs in once a day, can pay for missed days, and starts a new 
 });
 
 test('a gift code sends its gift by mail, once per player', async () => {
-  const { enter } = await startTestServer(rows);
+  const { enter } = await startTestServer({}, readContent('public'));
   const client = await enter('ann');
   const redeem = (redeem_code: string) => client.try(HeroMsg.redeemCode, { redeem_code });
   expect([await redeem('x'), await redeem(' dawn666 '), await redeem('DAWN666')]).toEqual([75, 1, 76]);
-  expect((await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {})).mail_list).toMatchObject([{ config_id: 72 }]);
+  expect(await redeem('firstlight')).toBe(1);
+  const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  expect(mail_list.filter(({ config_id }) => config_id === 72)).toHaveLength(2);
 });

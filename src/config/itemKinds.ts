@@ -7,6 +7,8 @@ export enum ItemType {
   /** Activates a head frame. */
   HeadFrame = 6,
   EnergyStone = 9,
+  /** Kept in the purse instead of the bag. Its id is that of the currency. */
+  Currency = 13,
   TalentStone = 15,
   ArmourPart = 16,
   /** Grants an extra neutral boss challenge. */

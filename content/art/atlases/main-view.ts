@@ -10,4 +10,5 @@ export default {
   ...mainFrames,
   icon_02: systemIcons.icon_sys_juese!,
   icon_expedition_currency: icon('compass', 'bronze', 64),
+  icon_sys_zongmengongxian: icon('rosa-shield', 'gold', 64),
 };

@@ -158,9 +158,14 @@ export class Store {
 
   /** Removes stacks that expired before `time`, without a push. Pets stay, because they can be renewed. */
   discardExpired(time: number): void {
-    for (const { id, kind, until } of this.all) {
-      if (until && until <= time && !this.services.st.GetItemData(kind)?.activation_time) this.stacks.delete(id);
-    }
+    this.discard(({ kind, until }) => until && until <= time && !this.services.st.GetItemData(kind)?.activation_time);
+  }
+
+  /** Removes stacks without a push, and returns them. */
+  discard(isUnwanted: (stack: Stack) => unknown): Stack[] {
+    const unwanted = this.all.filter(isUnwanted);
+    for (const { id } of unwanted) this.stacks.delete(id);
+    return unwanted;
   }
 
   private stackSize(kind: number): number {

@@ -1,9 +1,11 @@
 import { groupBy, partition } from 'es-toolkit';
+import { fillPurse } from '#server/features/assets';
 import { keptState } from '#server/game/keptState';
 import { itemsChanged, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { ItemType } from '#src/config/itemKinds';
 import type { Pair } from '#src/config/rows/Row';
 import { BagMsg, type Draft, type Id, type Pt_GoodsMsg } from '#src/proto';
 import type { Stack } from './Store';
@@ -71,11 +73,24 @@ const keepers = new Map<number, Keeper>();
 /** Registers a separate bag for an item type (column `type` of cfg_item). */
 export const keepApart = (type: number, keeper: Keeper): void => void keepers.set(type, keeper);
 
+/** How the log calls items without a row of cfg_item. */
+export const UNKNOWN_ITEMS = 'gave no items that do not exist';
+
 const typeOf = ({ game }: Player, [kind]: Pair): number => game.st.GetItemData(kind)?.type ?? 0;
+
+/**
+ * Returns the items that cfg_item has. Any other would fill the bag with something that nobody can see, use or sell, so
+ * it is a fault of the table that gives it.
+ */
+export function knownItems({ game }: Player, items: readonly Pair[]): readonly Pair[] {
+  const [known, unknown] = partition(items, ([kind]) => game.st.GetItemData(kind) !== undefined);
+  if (unknown.length > 0) game.log(`${UNKNOWN_ITEMS}: ${unknown.map(([kind, count]) => `${count} of ${kind}`)}`);
+  return known;
+}
 
 /** Returns the items that stay, and the shards of those that are decomposed automatically. */
 export const siftItems = (player: Player, items: readonly Pair[]): Pair[] =>
-  items.flatMap((item) => keepers.get(typeOf(player, item))?.sift?.(player, item) ?? [item]);
+  knownItems(player, items).flatMap((item) => keepers.get(typeOf(player, item))?.sift?.(player, item) ?? [item]);
 
 /** Refuses and gives nothing unless all items fit. */
 export function giveItems(player: Player, items: readonly Pair[]): void {
@@ -91,8 +106,18 @@ export const takeItems = (player: Player, items: readonly Pair[]): void => bagOf
 
 export const rowOf = (player: Player, kind: number) => player.game.st.GetItemData(kind) ?? refuse(Code.noSuchItem);
 
+/** Older saves have currencies among the items, from when their rows were missing. */
+function cashIn(player: Player, store: Store): void {
+  const money = store.discard(({ kind }) => player.game.st.GetItemData(kind)?.type === ItemType.Currency);
+  fillPurse(
+    player,
+    money.map(({ kind, count }) => [kind, count]),
+  );
+}
+
 login.on((player) => {
   const { bag, storage, wishes } = storesOf(player);
+  for (const store of [bag, storage, wishes]) cashIn(player, store);
   // What expired while the player was away is shown once more.
   for (const store of [bag, storage, wishes]) store.discardExpired(player.leftAt);
   player.push(BagMsg.FirstBagStorageProto, {

@@ -154,8 +154,8 @@ function reward({ row }: BossRound, player: Player, rank: number) {
   kills.add(row.id);
   const rankDrops = row.rank_award.flatMap(([place, drop]) => (place === rank ? drop : []));
   const items = give(player, row.boss_name ?? '', [...rankDrops, ...row.join_award]);
-  const { guild, member } = membership(player);
-  contribute(member, CONTRIBUTION);
+  const { guild } = membership(player);
+  contribute(player, CONTRIBUTION);
   guild.funds += row.sect_money;
   pushHall(guild);
   return { self_goods: goodsOf(items), contribution: CONTRIBUTION, faction_gold: row.sect_money };

@@ -1,6 +1,6 @@
 /** The hall: its level is the guild's, and members donate to its funds. */
 
-import { Currency, giveAssets, pay } from '#server/features/assets';
+import { Currency, giveAssets, onGain, pay } from '#server/features/assets';
 import { giveTitle } from '#server/features/titles';
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
@@ -8,7 +8,7 @@ import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { GuildHallMsg } from '#src/proto';
-import { type Guild, type Member, membership, officeOf, Post } from './Guild';
+import { type Guild, guildOf, memberIn, membership, officeOf, Post } from './Guild';
 import { pushSummary, success, summaryOf } from './messages';
 
 /** Id of the title for contributing to a guild. */
@@ -33,12 +33,16 @@ export function pushHall(guild: Guild): void {
   pushSummary(guild);
 }
 
-/** Adds contribution, both as a currency and to the member's public total. */
-export function contribute(member: Member, amount: number): void {
-  member.contribution += amount;
-  giveAssets(member.player, [[Currency.contribution, amount]]);
-  if (amount > 0) giveTitle(member.player, BACKBONE);
-}
+// Contribution is a currency, and also counts towards the member's public total.
+onGain(Currency.contribution, (player, amount) => {
+  const guild = guildOf(player);
+  if (!guild || amount <= 0) return;
+  memberIn(guild, player)!.contribution += amount;
+  giveTitle(player, BACKBONE);
+});
+
+export const contribute = (player: Player, amount: number): void =>
+  giveAssets(player, [[Currency.contribution, amount]]);
 
 handle(GuildHallMsg.info, (player) => ({ hall_list: [hallMessage(player, membership(player).guild)] }));
 
@@ -53,7 +57,7 @@ handle(GuildHallMsg.upgrade, (player) => {
 });
 
 handle(GuildHallMsg.donate, (player, { type }) => {
-  const { guild, member } = membership(player);
+  const { guild } = membership(player);
   const { row } = guild;
   const isGold = type === GOLD;
   const today = (isGold ? counts.gold : counts.diamond)(player);
@@ -63,7 +67,7 @@ handle(GuildHallMsg.donate, (player, { type }) => {
   today.count++;
   guild.funds += (isGold ? row.gold_sect_money : row.diamond_sect_money) ?? 0;
   const [[, contribution = 0] = []] = (isGold ? row.gold_contribution : row.diamond_contribution) ?? [];
-  contribute(member, contribution);
+  contribute(player, contribution);
   did(player, Deed.donate);
   pushHall(guild);
   return { donate_list: [{ type, times: today.count, fund: guild.funds }] };

@@ -241,7 +241,7 @@ function help(player: Player, guild: Guild, { owner, mission }: Call): void {
     hallRow(guild);
   const earned = Math.max(0, Math.min(award, most - errands.earned));
   errands.earned += earned;
-  contribute(membership(player).member, earned);
+  contribute(player, earned);
   owner.push(GuildMissionMsg.refresh, { res: success, task_list: [missionMessage(owner, mission)] });
   if (mission.helpers.size >= mostHelpers(owner, mission)) pushCalls(guild);
 }
