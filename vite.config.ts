@@ -47,8 +47,10 @@ const libraries = [
   ),
 ];
 
-export default defineConfig(({ command }) => ({
+export default defineConfig(({ command, mode }) => ({
   base: './',
+  // These files hold the settings of a release, which may play on another server.
+  envDir: mode === 'production' ? '.' : false,
   // The bundler compiles the message ids itself, so that it can replace each name by its number.
   oxc: command === 'build' ? { exclude: [/\.js$/, /messageIds\.ts$/] } : {},
   plugins: [gameProgram(), release()],

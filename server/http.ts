@@ -1,5 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { isIP } from 'node:net';
+import type { Game } from './game/Game';
 
 const BODY_LIMIT = 1 << 20;
 const LOOPBACK = ['localhost', '127.0.0.1', '[::1]'];
@@ -96,6 +97,16 @@ export function isOwnPage({ headers }: IncomingMessage): boolean {
   if (!headers.origin) return true;
   const from = parse(headers.origin)?.hostname;
   return from !== undefined && (LOOPBACK.includes(from) || from === parse(`http://${headers.host}`)?.hostname);
+}
+
+const MOST_REPORTED = 20;
+const reported = new Set<string>();
+
+/** Says in the log, once for each site, why its page can't play here. The player only reads of a network error. */
+export function reportForeignPage({ headers: { origin = '' } }: IncomingMessage, log: Game['log']): void {
+  if (reported.has(origin) || reported.size >= MOST_REPORTED) return;
+  reported.add(origin);
+  log(`refused a page of ${origin.slice(0, 200)}: only pages that this server serves may play here (--built DIR)`);
 }
 
 /** The host name is checked too: a proxy on this machine also connects from the loopback address. */

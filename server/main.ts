@@ -2,52 +2,23 @@
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
-import { parseArgs } from 'node:util';
 import { serveFiles } from './files';
-import { readContent } from './game/content';
+import { readContent, watchTables } from './game/content';
 import { Game } from './game/Game';
 import { passSecond } from './game/moments';
+import { addressesOf, whyNotListening } from './listening';
 import { makeServer, type Page } from './makeServer';
+import { giveUp, readOptions } from './options.mjs';
 import { SaveFolder } from './saves/SaveFolder';
 
 const SAVE_MS = 1000;
 
-const HELP = `Options:
-  --port N        port to listen on (8080, or any free one when that is taken; 0 = any free one)
-  --host ADDRESS  address to listen on (127.0.0.1: this machine only)
-  --built [DIR]   serve the production build instead of the sources
-  --data DIR      folder of the saved game (saves)
-  --memory        load and save nothing
-  --gm            allow GM commands, for clients on this machine only
-  --still         don't watch the sources for changes`;
-
-const { values: options } = parseArgs({
-  options: {
-    port: { type: 'string' },
-    host: { type: 'string', default: '127.0.0.1' },
-    built: { type: 'string' },
-    data: { type: 'string', default: 'saves' },
-    memory: { type: 'boolean', default: false },
-    still: { type: 'boolean', default: false },
-    gm: { type: 'boolean', default: false },
-    help: { type: 'boolean', default: false },
-  },
-  // `--built` without a value defaults to "dist".
-  args: process.argv.slice(2).flatMap((arg, i, all) => {
-    const alone = arg === '--built' && (all[i + 1]?.startsWith('--') ?? true);
-    return alone ? [arg, 'dist'] : [arg];
-  }),
-});
-
-if (options.help) {
-  console.log(HELP);
-  process.exit(0);
-}
+const options = readOptions(process.argv.slice(2));
 
 /** Serves the page from its sources, compiled by Vite on demand. */
 async function sources(server: Server): Promise<Page> {
   const vite = await import('vite');
-  const saved = `${resolve(options.data)}/**`;
+  const saved = `${vite.normalizePath(resolve(options.data))}/**`;
   const { middlewares } = await vite.createServer({
     // Vite's pages keep a socket open even without watching. It shares the game's port, since a separate one may be
     // taken.
@@ -77,30 +48,51 @@ async function listen(server: Server): Promise<AddressInfo> {
   return server.address() as AddressInfo;
 }
 
-function openSaves(): SaveFolder {
+/** Runs what a wrong option or setting can make fail. Such an error needs its message only. */
+function attempt<Result>(run: () => Result): Result {
   try {
-    return new SaveFolder(options.data, game);
+    return run();
   } catch (error) {
-    console.error(`\n  ${(error as Error).message}\n`);
-    process.exit(1);
+    return giveUp((error as Error).message);
   }
 }
 
 async function stop(): Promise<void> {
-  await saves?.close();
+  try {
+    await saves?.close();
+  } catch (error) {
+    log(`the last changes could not be saved: ${(error as Error).message}`);
+  }
   process.exit(0);
 }
 
+let isSaving = true;
+
+/** Says once that saving fails, and once that it works again. */
+async function save(): Promise<void> {
+  try {
+    await saves?.save();
+    if (!isSaving) log('the game is saved again');
+    isSaving = true;
+  } catch (error) {
+    if (isSaving) log(`the game cannot be saved, and tries again every second: ${(error as Error).message}`);
+    isSaving = false;
+  }
+}
+
 const log = (...words: unknown[]) => console.warn('[server]', ...words);
-const game = new Game({ ...readContent(options.built ?? 'public'), log, allowsGm: options.gm });
-const saves = options.memory ? undefined : openSaves();
+const pack = options.built ?? 'public';
+const game = new Game({ ...attempt(() => readContent(pack)), log, allowsGm: options.gm });
+const saves = options.memory ? undefined : attempt(() => new SaveFolder(options.data, game));
 const server = makeServer(game, (request, response) => page(request, response), options.host);
 const page = options.built ? serveFiles(options.built) : serveFiles('public', await sources(server));
 
-const { address, port } = await listen(server);
+const { address, port } = await listen(server).catch((error) => giveUp(whyNotListening(error, options)));
 setInterval(passSecond, 1000, game);
-setInterval(() => saves?.save().catch((error) => log('the game could not be saved:', error)), SAVE_MS);
-const host = address.includes(':') ? `[${address}]` : address;
-console.log(`\n  The game is at http://${host}:${port}/   (Ctrl+C ends it)\n`);
+setInterval(save, SAVE_MS);
+if (!options.still)
+  watchTables(pack, () => log('the tables have changed: restart the server to play with the new ones'));
+const addresses = addressesOf(address).map((host) => `http://${host}:${port}/`);
+console.log(`\n  The game is at ${addresses.join(' and ')}   (Ctrl+C ends it)\n`);
 
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, stop);

@@ -2,7 +2,7 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import { apiRoutes } from './api';
 import './features';
 import type { Game } from './game/Game';
-import { isOwnHost, requestUrl } from './http';
+import { isOwnHost, isOwnPage, reportForeignPage, requestUrl } from './http';
 import { openGameSocket } from './net/gameSocket';
 
 /** Serves what is neither the API nor the game socket. */
@@ -16,6 +16,7 @@ export function makeServer(game: Game, page: Page, host?: string): Server {
   const api = apiRoutes(game);
   const server = createServer(async (request, response) => {
     try {
+      if (!isOwnPage(request)) reportForeignPage(request, game.log);
       if (!requestUrl(request)) response.writeHead(400).end();
       else if (!isOwnHost(request, host)) response.writeHead(403).end('unknown host name: see --host');
       else if (!(await api.handle(request, response))) await page(request, response);

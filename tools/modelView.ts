@@ -10,7 +10,7 @@ import type { Picture } from './modelView/main';
 
 type Order = Picture & { file: string; size?: [width: number, height: number] };
 
-const orders = JSON.parse(readFileSync(process.argv[2] ?? '/dev/stdin', 'utf8')) as Order[];
+const orders = JSON.parse(readFileSync(process.argv[2] ?? process.stdin.fd, 'utf8')) as Order[];
 const server = await createServer({
   logLevel: 'error',
   cacheDir: '.cache/modelView',

@@ -6,12 +6,13 @@ import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { readOptions } from '../server/options.mjs';
 import { buildContent, buildGame, fail, installPackages } from './steps.mjs';
 
 /** Not "dist", since this build is larger than a release. */
 const BUILT = '.cache/game';
 const STAMP = '.cache/stamps/build';
-const INPUTS = /^(src|public|data|tools|index\.html|vite\.config\.ts|package(-lock)?\.json|\.env.*)$/;
+const INPUTS = /^(src|public|data|tools|index\.html|vite\.config\.ts|package(-lock)?\.json)$/;
 
 const filesIn = (path) =>
   statSync(path).isDirectory() ? readdirSync(path).flatMap((name) => filesIn(join(path, name))) : [path];
@@ -34,7 +35,10 @@ async function buildIfChanged() {
 }
 
 const isDev = process.argv.includes('--dev');
-const args = [...(isDev ? [] : ['--built', BUILT]), ...process.argv.slice(2).filter((arg) => arg !== '--dev')];
+const own = process.argv.slice(2).filter((arg) => arg !== '--dev');
+// A mistake should not show only after the build.
+readOptions(own);
+const args = [...(isDev ? [] : ['--built', BUILT]), ...own];
 
 try {
   await installPackages();

@@ -2,6 +2,7 @@
 import { spawn } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
+import { basename, dirname, join } from 'node:path';
 
 const live = process.stdout.isTTY;
 const seconds = (start) => `${((Date.now() - start) / 1000).toFixed(1)} s`;
@@ -42,7 +43,17 @@ export async function step(title, command, args, env = {}) {
   return output;
 }
 
-export const npm = (title, ...args) => step(title, 'npm', args);
+/** npm's own script, which Node can run itself. On Windows the command "npm" needs a shell. */
+function npmScript() {
+  const { npm_execpath: running = '' } = process.env;
+  const besideNode = join(dirname(process.execPath), 'node_modules/npm/bin/npm-cli.js');
+  return [running, besideNode].find((file) => basename(file) === 'npm-cli.js' && existsSync(file));
+}
+
+export function npm(title, ...args) {
+  const script = npmScript();
+  return script ? step(title, process.execPath, [script, ...args]) : step(title, 'npm', args);
+}
 
 /** Whether node_modules holds what the lock file names; packages for other systems may be absent. */
 function packagesInstalled() {
@@ -63,12 +74,15 @@ export async function installPackages() {
 /** Makes the content pack and all generated sources. */
 export const buildContent = () => npm('content', 'run', 'content');
 
-/** Makes the production build in a folder. */
+/**
+ * Makes the production build in a folder, for the local game server: it has a mode of its own, in which the settings of
+ * a release don't count.
+ */
 export const buildGame = (folder, env = {}) =>
   step(
     'production build',
     process.execPath,
-    ['node_modules/vite/bin/vite.js', 'build', '--outDir', folder, '--emptyOutDir'],
+    ['node_modules/vite/bin/vite.js', 'build', '--mode', 'own-server', '--outDir', folder, '--emptyOutDir'],
     // Pictures are compressed in threads, of which there are only four by default.
     { UV_THREADPOOL_SIZE: availableParallelism(), ...env },
   );

@@ -1,8 +1,8 @@
 /** `npm test`: sets up what is missing, then checks everything; stops at the first failure. */
-import { execFileSync } from 'node:child_process';
+import { spawnSync } from 'node:child_process';
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
-import { delimiter, join } from 'node:path';
+import { join } from 'node:path';
 import { buildContent, buildGame, fail, installPackages, npm, StepFailed, step } from './steps.mjs';
 
 const work = mkdtempSync(join(tmpdir(), 'game-test-'));
@@ -11,31 +11,31 @@ process.on('exit', () => rmSync(work, { recursive: true, force: true }));
 let passed = 0;
 let failed = 0;
 
-/** Browser executables that the browser tests can use. */
-const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'chrome'];
-
-const onPath = (name) => process.env.PATH.split(delimiter).some((folder) => existsSync(join(folder, name)));
-
-function hasChineseFont() {
-  try {
-    return execFileSync('fc-list', [':lang=zh', 'family'], { encoding: 'utf8' }).trim() !== '';
-  } catch {
-    return false;
-  }
+/** Whether a command runs and succeeds. */
+function works(command, ...args) {
+  const env = { ...process.env, TSX_TSCONFIG_PATH: 'tsconfig.tools.json' };
+  return spawnSync(command, args, { env, stdio: 'ignore' }).status === 0;
 }
 
-/** The browser tests need Chromium and a font with Chinese characters. */
-async function installBrowser() {
+const hasBrowser = () => works(process.execPath, '--import', 'tsx', 'tests/browser/tryBrowser.ts');
+
+/** Windows and macOS bring one. */
+const hasChineseFont = () =>
+  process.platform !== 'linux' || spawnSync('fc-list', [':lang=zh', 'family'], { encoding: 'utf8' }).stdout?.trim();
+
+/** The browser tests need a browser and a font with Chinese characters. */
+async function prepareBrowser() {
   const missing = [
-    ...(process.env.CHROMIUM || browsers.some(onPath) ? [] : ['chromium']),
+    ...(hasBrowser() ? [] : ['chromium']),
     ...(hasChineseFont() ? [] : ['fonts-wqy-microhei', 'fontconfig']),
   ];
   if (missing.length === 0) return;
-  if (!onPath('apt-get') || process.getuid?.() !== 0) {
+  if (process.getuid?.() !== 0 || !works('apt-get', '--version')) {
     const help =
       `The browser runs need: ${missing.join(', ')}.\n` +
       `On Debian or Ubuntu: sudo apt-get install --no-install-recommends ${missing.join(' ')}\n` +
-      'Elsewhere install Chromium and any font with Chinese characters, and set CHROMIUM to the path of its program.';
+      'Elsewhere install Chrome, Edge or Chromium, and any font with Chinese characters. If the browser is in an ' +
+      'unusual place, set CHROMIUM to the path of its program.';
     throw new StepFailed('browser', help);
   }
   const env = { DEBIAN_FRONTEND: 'noninteractive' };
@@ -69,7 +69,7 @@ async function tests(title, args, env) {
 
 try {
   await installPackages();
-  await installBrowser();
+  await prepareBrowser();
   await check(buildContent);
   await check(() => npm('types', 'run', 'types'));
   await check(() => npm('lint', 'run', 'lint'));

@@ -56,3 +56,13 @@ test('pages served from localhost may call the API, others may not', async () =>
   expect(await allowed('http://localhost:5173')).toBe('http://localhost:5173');
   expect(await allowed('http://evil.example')).toBe(null);
 });
+
+test('a page of another site is refused, and the log says why once', async () => {
+  const { port, log } = await startTestServer();
+  const headers = { origin: 'https://release.example' };
+  for (let i = 0; i < 2; i++) {
+    const reply = await fetch(`http://127.0.0.1:${port}/api/Index/User/find`, { method: 'OPTIONS', headers });
+    expect(reply.headers.get('access-control-allow-origin')).toBeNull();
+  }
+  expect(log).toHaveBeenCalledExactlyOnceWith(expect.stringContaining('https://release.example'));
+});

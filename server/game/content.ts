@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readFileSync, watchFile } from 'node:fs';
 import { join } from 'node:path';
 import { readTables, type TableSet } from '#src/config/tableSet';
 import type { MapFile } from '#src/map/MapFile';
@@ -22,4 +22,15 @@ export function readContent(folder: string): { tables: TableSet; maps: (id: numb
   }
 
   return { tables, maps: findMap };
+}
+
+/** Calls `onChange` whenever the tables have been rebuilt with different content. */
+export function watchTables(folder: string, onChange: () => void): void {
+  const file = join(folder, TABLES);
+  let tables = readFileSync(file, 'utf8');
+  watchFile(file, { persistent: false, interval: 1000 }, () => {
+    const current = existsSync(file) ? readFileSync(file, 'utf8') : tables;
+    if (current !== tables) onChange();
+    tables = current;
+  });
 }

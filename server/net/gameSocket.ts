@@ -1,7 +1,7 @@
 import type { Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Game } from '#server/game/Game';
-import { isFromThisMachine, isOwnHost, isOwnPage } from '#server/http';
+import { isFromThisMachine, isOwnHost, isOwnPage, reportForeignPage } from '#server/http';
 import { Session } from './Session';
 
 const LONGEST_FRAME = 64 * 1024;
@@ -22,6 +22,7 @@ export function openGameSocket(server: Server, game: Game, host?: string): void 
         attend(connection, game, isFromThisMachine(request), pageOf(request.url)),
       );
     } else {
+      if (!isOwnPage(request)) reportForeignPage(request, game.log);
       socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
     }
   });

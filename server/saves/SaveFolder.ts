@@ -34,8 +34,7 @@ export class SaveFolder {
     this.previous = join(folder, 'game.previous.json');
     this.draft = join(folder, 'game.draft.json');
     this.lock = join(folder, 'lock');
-    mkdirSync(folder, { recursive: true });
-    this.takeLock();
+    this.open();
     this.load();
   }
 
@@ -52,6 +51,7 @@ export class SaveFolder {
   async close(): Promise<void> {
     this.isClosed = true;
     await Promise.allSettled([this.writing]);
+    this.open();
     writeFileSync(this.draft, snapshot(this.game), { flush: true });
     this.commit();
     rmSync(this.lock, { force: true });
@@ -64,7 +64,8 @@ export class SaveFolder {
     game.mayHaveChanged = false;
     try {
       const text = snapshot(game);
-      if (text === this.savedText) return;
+      if (text === this.savedText && existsSync(this.file)) return;
+      this.open();
       await writeFile(this.draft, text, { flush: true });
       this.commit();
       this.savedText = text;
@@ -77,6 +78,13 @@ export class SaveFolder {
   private commit(): void {
     if (existsSync(this.file)) renameSync(this.file, this.previous);
     renameSync(this.draft, this.file);
+  }
+
+  /** Makes the folder and its lock, also again after somebody has deleted them. */
+  private open(): void {
+    mkdirSync(this.folder, { recursive: true });
+    const isOwn = existsSync(this.lock) && readFileSync(this.lock, 'utf8') === String(process.pid);
+    if (!isOwn) this.takeLock();
   }
 
   private takeLock(): void {

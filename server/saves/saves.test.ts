@@ -131,3 +131,16 @@ test.each([
   expect(() => new SaveFolder(folder, game)).toThrow(message);
   expect(readFileSync(join(folder, name), 'utf8')).toBe(text);
 });
+
+test('a folder that is deleted while the server runs is made again', async () => {
+  const { game, enter } = await startTestServer();
+  const folder = newFolder();
+  const saves = new SaveFolder(folder, game);
+  await enter('ann');
+  await saves.save();
+  rmSync(folder, { recursive: true });
+  game.mayHaveChanged = true;
+  await saves.save();
+  expect(readFileSync(join(folder, 'game.json'), 'utf8')).toContain('ann');
+  expect(existsSync(join(folder, 'lock'))).toBe(true);
+});

@@ -59,7 +59,12 @@ export class AppLogin {
   }
 
   async initEngine(): Promise<void> {
-    this.engine = await startEngine();
+    try {
+      this.engine = await startEngine();
+    } catch (error) {
+      reportNoGraphics();
+      throw error;
+    }
   }
 
   async initApp(): Promise<void> {

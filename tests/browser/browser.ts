@@ -1,20 +1,29 @@
 import { existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
-import { type Browser, chromium } from 'playwright-core';
+import { type Browser, chromium, type LaunchOptions } from 'playwright-core';
 
 const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'chrome'];
+/** Browsers that Playwright finds where their installers put them, on every system. */
+const CHANNELS = ['chrome', 'msedge'];
 
-function chromiumPath(): string {
-  const folders = (process.env.PATH ?? '').split(delimiter);
-  const places = [process.env.CHROMIUM ?? '', ...NAMES.flatMap((name) => folders.map((folder) => join(folder, name)))];
-  const path = places.find((place) => place && existsSync(place));
-  if (!path) throw new Error('Chromium is missing: install it, or set CHROMIUM to the path of its program');
-  return path;
+const args = ['--no-first-run', '--disable-background-networking', '--disable-component-update', '--disable-sync'];
+
+function candidates(): LaunchOptions[] {
+  const { CHROMIUM, PATH = '' } = process.env;
+  if (CHROMIUM) return [{ executablePath: CHROMIUM }];
+  const places = NAMES.flatMap((name) => PATH.split(delimiter).map((folder) => join(folder, name)));
+  const executablePath = places.find((place) => existsSync(place));
+  return executablePath ? [{ executablePath }] : CHANNELS.map((channel) => ({ channel }));
 }
 
-export function launchBrowser(): Promise<Browser> {
-  return chromium.launch({
-    executablePath: chromiumPath(),
-    args: ['--no-first-run', '--disable-background-networking', '--disable-component-update', '--disable-sync'],
-  });
+export async function launchBrowser(): Promise<Browser> {
+  const reasons: string[] = [];
+  for (const candidate of candidates()) {
+    try {
+      return await chromium.launch({ ...candidate, args });
+    } catch (error) {
+      reasons.push((error as Error).message);
+    }
+  }
+  throw new Error(`No Chromium, Chrome or Edge could be started:\n${reasons.join('\n')}`);
 }

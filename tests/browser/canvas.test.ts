@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { openGame } from './game';
+import { openGame, openPage } from './game';
 import { PATIENCE_MS } from './StageProbe';
 
 test('the game is drawn again after the WebGL context was lost', async () => {
@@ -24,4 +24,15 @@ test('touch presses buttons in a window of another shape', async () => {
   const { x, y } = await stage.find('btn_openLogin');
   await page.touchscreen.tap(x, y);
   await stage.find('nameInput');
+});
+
+test('a browser that cannot draw the game says so at once, and what helps', async () => {
+  const { page } = await openPage();
+  await page.addInitScript(() => {
+    HTMLCanvasElement.prototype.getContext = () => null;
+  });
+  await page.reload();
+  await page.getByText('请更新浏览器').waitFor();
+  await page.getByRole('button', { name: '重试' }).waitFor();
+  if (process.env.SHOT) await page.screenshot({ path: process.env.SHOT });
 });

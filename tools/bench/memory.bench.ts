@@ -38,7 +38,11 @@ const WINDOW_LAYERS = [
 ];
 
 /** What a phone's page takes after a tour of all windows and ten fights, and what the same again adds. */
-export function benchMemory(): Promise<BenchLine[]> {
+export async function benchMemory(): Promise<BenchLine[]> {
+  if (process.platform !== 'linux') {
+    console.log('- memory: not measured, since only Linux tells what a process takes');
+    return [];
+  }
   return onRelease(async (browser, address) => {
     const query = { antialias: 'off', resolution: '1' };
     const player = new FightPlayer(async () => {

@@ -10,7 +10,7 @@ import { startServer } from '#tests/browser/server';
 /** Makes a production build, serves it and starts a browser for the measurement. Cleans up afterwards. */
 export async function onRelease<T>(measure: (browser: Browser, address: string) => Promise<T>): Promise<T> {
   const folder = mkdtempSync(join(tmpdir(), 'game-bench-'));
-  await build({ build: { outDir: folder, emptyOutDir: true }, logLevel: 'error' });
+  await build({ mode: 'own-server', build: { outDir: folder, emptyOutDir: true }, logLevel: 'error' });
   // At other times some modes are closed.
   setClockToNoon();
   const server = await startServer(['--built', folder]);

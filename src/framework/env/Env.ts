@@ -124,6 +124,8 @@ declare global {
   function hideLoading(): void;
   /** Offers the player to try again, for files that the start-up cannot do without. */
   function offerRetry(retry: () => void): void;
+  /** Tells the player that this browser can't draw the game, and what helps. */
+  function reportNoGraphics(): void;
   var bundleName: string;
   var bundleFiles: readonly string[];
   var releaseId: string;
