@@ -7,12 +7,14 @@ type TextFieldSettings = JSX.IntrinsicElements['textinput'] & {
   y?: number;
   width: number;
   height?: number;
+  /** Width of the buttons that lie in the field, at its right end. */
+  buttons?: number;
 };
 
 const margin = 20;
 
 /** A single-line text input with a frame. */
-export const TextField = ({ x = 0, y = 0, width, height = 66, ...settings }: TextFieldSettings) => (
+export const TextField = ({ x = 0, y = 0, width, height = 66, buttons = 0, ...settings }: TextFieldSettings) => (
   <>
     <image {...frame('input')} x={x} y={y} width={width} height={height} />
     <textinput
@@ -22,7 +24,7 @@ export const TextField = ({ x = 0, y = 0, width, height = 66, ...settings }: Tex
       {...settings}
       x={x + margin}
       y={y}
-      width={width - 2 * margin}
+      width={width - 2 * margin - buttons}
       height={height}
     />
   </>

@@ -57,7 +57,7 @@ export default (
 
       <SecondaryButton var="btn_back" x={22} bottom={38} width={110} label="返 回" />
       <box x={left - 6} bottom={41} width={592} height={66} mouseThrough>
-        <TextField var="input" width={422} prompt="请输入内容" fontSize={size.normal} />
+        <TextField var="input" width={422} buttons={52} prompt="请输入内容" fontSize={size.normal} />
         <button var="btn_emoji" skin="uiRes/emoji/02.png" x={360} y={7} width={52} height={52} />
         <PrimaryButton var="btn_send" x={434} y={-3} width={158} label="发 送" />
       </box>

@@ -4,8 +4,8 @@ import { Code, refuse } from './Refusal';
 
 const LONGEST_NAME = 5;
 const LONGEST_LINE = 40;
-/** Whitespace, control and markup characters. */
-const UNFIT = /[\s\p{C}[\]<>&]/u;
+/** Control and markup characters. */
+export const UNFIT = /[\p{C}[\]<>&]/u;
 
 const words = ({ getMaskWord }: Lookups): string[] =>
   getMaskWord()

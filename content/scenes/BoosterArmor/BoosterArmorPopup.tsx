@@ -90,7 +90,7 @@ export default (
         <box var="numBatchBox" y={382} width={width} height={60}>
           {step('_sub_10', '-10', 0)}
           {step('_sub', '-', 94)}
-          <TextField name="_num" x={188} width={126} height={60} align="center" maxChars={3} />
+          <TextField name="_num" x={188} width={126} height={60} align="center" maxChars={3} restrict="0-9" />
           {step('_add', '+', 320)}
           {step('_add_10', '+10', 414)}
           {step('_max', '最大', 508)}

@@ -37,7 +37,15 @@ export default (
         itemRender={line}
       />
       <EmptyNote var="txt_empty" text="还没有消息，打个招呼吧" sign="silence" width={612} height={790} />
-      <TextField var="input" y={808} width={432} maxChars={40} prompt="请输入内容" fontSize={size.normal} />
+      <TextField
+        var="input"
+        y={808}
+        width={432}
+        buttons={52}
+        maxChars={40}
+        prompt="请输入内容"
+        fontSize={size.normal}
+      />
       <button var="btn_emoji" skin="uiRes/emoji/02.png" x={370} y={815} width={52} height={52} />
       <PrimaryButton var="btn_send" x={446} y={805} width={166} label="发 送" />
       <EmojiPanel x={16} bottom={92} />

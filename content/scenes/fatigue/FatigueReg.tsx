@@ -26,7 +26,15 @@ export default (
       <Caption label="真实姓名" y={112} />
       <TextField var="input_name" prompt="请输入姓名" x={142} y={112} width={458} maxChars={20} />
       <Caption label="身份证号" y={198} />
-      <TextField var="input_card" prompt="请输入18位身份证号码" x={142} y={198} width={458} maxChars={18} />
+      <TextField
+        var="input_card"
+        prompt="请输入18位身份证号码"
+        x={142}
+        y={198}
+        width={458}
+        maxChars={18}
+        restrict="0-9Xx"
+      />
       <PrimaryButton var="btn_ok" label="提交认证" y={300} centerX={0} width={240} />
     </PopUp>
   </view>

@@ -10,7 +10,7 @@ import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { isMasked, maskWords } from '#server/game/words';
+import { isMasked, maskWords, UNFIT } from '#server/game/words';
 import { GuildMsg, type Id } from '#src/proto';
 import {
   dissolve,
@@ -44,8 +44,6 @@ import {
 const NAME_LENGTH = { least: 2, most: 7 };
 const LONGEST_BULLETIN = 80;
 const WELCOME = '欢迎加入，一起守护曙光城！';
-/** Control and markup characters. */
-const UNFIT = /[\p{C}[\]<>&]/u;
 /** Row of cfg_functionopen. */
 const GUILD = 381701;
 /** The appointment type that hands over the master's post. */

@@ -118,9 +118,11 @@ export class ChatView extends UIPanel<chatUI> {
       this.messages.refresh(this.curChanel);
       return;
     }
+    // Another window may have closed the chat while the player was typing.
+    const draft = chanel === this.curChanel && !this.showItemId ? this.ui.input.text : '';
     this.selectChanelItem(Math.max(0, this.arrChanel.indexOf(chanel)));
     if (itemId) this.offerItem(itemId);
-    else if (msg) set(this.ui.input, { text: msg, color: WHITE });
+    else set(this.ui.input, { text: msg ?? draft, color: WHITE });
   }
 
   /** Closes the chat when any other screen opens, apart from its companions. */
@@ -226,34 +228,48 @@ export class ChatView extends UIPanel<chatUI> {
     else if (this.isSendFast) Toast.Show('距离上次发言不足5秒');
     else if (m.funcOpen.cache.notFuncOpen(SPEAKING)) return;
     // An item's name is not typed by the player, and some contain other characters.
-    else if (this.showItemId) this.sendMsg(this.curChanel, Kind.item, text, [this.showItemId]);
+    else if (this.showItemId) this.shareItem(Kind.item, text);
     else if (!verifyName(text)) Toast.Show('只能输入数字字母汉字');
     else {
       const channel = this.curChanel;
-      GameUtil.chatCheckMaskWord(text, (fit) => this.sendMsg(channel, Kind.text, fit));
+      GameUtil.chatCheckMaskWord(text, (fit) => void this.say(channel, text, fit));
     }
   }
 
-  private async sendMsg(channel: number, type: number, text: string, goods: number[] = []): Promise<void> {
-    const sending = m.YMain.ChatProto(channel, type, text, goods);
+  /** A refused message comes back, unless the player has typed something else meanwhile. */
+  private async say(channel: number, typed: string, fit: string): Promise<void> {
+    const { input } = this.ui;
+    const sending = this.sendMsg(channel, Kind.text, fit);
     this.resetInputText();
-    const reply = await sending;
+    const isSent = await sending;
+    if (!isSent && channel === this.curChanel && input.editable && !input.text) input.text = typed;
+  }
+
+  private shareItem(type: number, text: string): void {
+    void this.sendMsg(this.curChanel, type, text, [this.showItemId]);
+    this.resetInputText();
+  }
+
+  private async sendMsg(channel: number, type: number, text: string, goods: number[] = []): Promise<boolean> {
+    const reply = await m.YMain.ChatProto(channel, type, text, goods);
     if (!isFine(reply)) {
       showFailure(reply);
-      return;
+      return false;
     }
     this.isSendFast = true;
     timer.once(PAUSE_MS, this, () => {
       this.isSendFast = false;
     });
+    return true;
   }
 
   private renderEmojiListItem(emoji: Tables['cfg_emoji']): void {
     if (this.emojis.h_index === EmojiPage.normal) {
       addEmjio(this.ui.input, emoji);
     } else if (isOpenVipEmoji()) {
-      const goods = this.showItemId ? [this.showItemId] : [];
-      this.sendMsg(this.curChanel, Kind.text, emoji.substitution, goods);
+      // It is sent at once, and what the player has typed stays.
+      if (this.showItemId) this.shareItem(Kind.text, emoji.substitution);
+      else void this.sendMsg(this.curChanel, Kind.text, emoji.substitution);
     } else {
       showRefusal(m.st.getLanguage(LanguageId.YUE_KA_DAILY_GET_DES_3));
       return;

@@ -18,6 +18,8 @@ const FULL = '#E63232';
 const FREE = '#62E643';
 const DESCRIPTION = '#7897C2';
 const LEAST_NAME = 2;
+/** Symbols that a sentence needs, though a name may not contain them. */
+const PUNCTUATION = /[\p{P}\p{Sm}]/gu;
 
 /** Appointment types: handing over the master's post, or assigning another post. */
 const [HAND_OVER, APPOINT] = [1, 2];
@@ -152,7 +154,7 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
   }
 
   private create(): void {
-    const name = this.ui.text_input.text;
+    const name = this.ui.text_input.text.trim();
     if (name.length < LEAST_NAME) {
       showRefusal('兵团名称不规范');
       return;
@@ -228,7 +230,7 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
 
   private publish(): void {
     const { text } = this.ui.text_bulletin;
-    GameUtil.inputCheckMaskWord(text, true, (isFit) => {
+    GameUtil.inputCheckMaskWord(text.replaceAll(PUNCTUATION, ' '), true, (isFit) => {
       if (isFit) void m.guild_m.model.requestSetBulletin(text);
     });
   }

@@ -7,7 +7,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
-import type { Pt_private_chat_txt } from '#src/proto';
+import type { Id, Pt_private_chat_txt } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -102,17 +102,23 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
 
   private send(): void {
     const { conversation } = m.social_m.model;
-    const { input } = this.ui;
-    if (!input.text.trim()) showRefusal('输入内容不能为空');
+    const { text } = this.ui.input;
+    if (!text.trim()) showRefusal('输入内容不能为空');
     else if (this.isCD) showRefusal('你说话太快了');
     else if (conversation) {
       this.isCD = true;
-      GameUtil.chatCheckMaskWord(input.text, async (fit) => {
-        const said = input.text;
-        const isSent = await m.social_m.model.sendChatMsg(conversation.role_id, fit);
-        if (isSent && input.text === said) input.text = '';
-      });
+      GameUtil.chatCheckMaskWord(text, (fit) => void this.say(conversation.role_id, text, fit));
     }
+  }
+
+  /** A refused message comes back, unless the player has typed something else meanwhile. */
+  private async say(other: Id, typed: string, fit: string): Promise<void> {
+    const { model } = m.social_m;
+    const { input } = this.ui;
+    const sending = model.sendChatMsg(other, fit);
+    input.text = '';
+    const isSent = await sending;
+    if (!isSent && this.isShow() && model.conversation?.role_id === other && !input.text) input.text = typed;
   }
 }
 

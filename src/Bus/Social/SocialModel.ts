@@ -201,19 +201,18 @@ export class SocialModel {
   /** Requests friend suggestions. */
   readonly reqSearchView = async (): Promise<boolean> => {
     const reply = await askFor(FriendMsg.suggestions, {});
-    if (reply) await this.showFound(reply.search_info_list);
-    return reply !== undefined;
+    if (!reply) return false;
+    this.found = reply.search_info_list;
+    await m.uiMgr.showAndUpdateUI(socialViews.search);
+    return true;
   };
 
-  /** Searches for players whose name contains `key`. */
+  /** Searches for players whose name contains `key`, for the search window. */
   readonly reqSearch = async (key: string, limit: number): Promise<boolean> => {
     const { data: players } = await askApi(SEARCH, { key, limit });
-    if (Array.isArray(players)) void this.showFound(players);
-    return Array.isArray(players);
-  };
-
-  private async showFound(players: FoundPlayer[]): Promise<void> {
+    if (!Array.isArray(players)) return false;
     this.found = players;
-    await m.uiMgr.showAndUpdateUI(socialViews.search);
-  }
+    redraw(socialViews.search);
+    return true;
+  };
 }

@@ -53,13 +53,16 @@ export class SocialSearchView extends UIPanel<SocialSearchViewUI> {
     input.on(NodeEvent.ENTER, this, this.search);
   }
 
-  /** Shows the search results. */
+  override afterShow(): void {
+    this.ui.input.text = '';
+  }
+
+  /** Shows the search results. The name stays, so that the player can correct it. */
   override onUpdateUI(): void {
-    const { list, empty, input } = this.ui;
+    const { list, empty } = this.ui;
     const { found = [] } = m.social_m.model;
     empty.visible = found.length === 0;
     list.array = found;
-    input.text = '';
   }
 
   private search(): void {
