@@ -22,6 +22,7 @@ import {
   HeroMsg,
   IdentityMsg,
   QuestionnaireMsg,
+  type Replies,
   type Requests,
 } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
@@ -36,7 +37,7 @@ interface Field {
 interface Case {
   open(client: Client): Promise<Field>;
   readonly typed: string;
-  readonly request: keyof Requests;
+  readonly request: keyof Requests & keyof Replies;
   readonly arrives: object;
   readonly times?: number;
 }

@@ -1,5 +1,6 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
+import { Ground } from '#content/kit/Ground';
 import { Heading } from '#content/kit/Heading';
 import { MaterialCell } from '#content/kit/MaterialCell';
 import { pivoted, screen } from '#content/kit/place';
@@ -48,7 +49,7 @@ const arrow = {
 /** A row of recipes, with the selected one's result and materials. */
 export const ForgePage = ({ goal }: { goal: string }) => (
   <view {...screen}>
-    <image skin="uiRes/imgs/img_intensify_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
+    <Ground skin="uiRes/imgs/img_intensify_bg.png" />
     <TallBox stretchAt={[520, 828]}>
       <image {...frame('panel')} x={5} y={104} width={740} height={340} />
       <Heading text="选择打造目标" x={35} y={132} width={680} />

@@ -2,6 +2,7 @@ import type { Children } from '#content/jsx/jsx-runtime';
 import { captions, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
+import { Ground } from '#content/kit/Ground';
 import { TallBox } from '#content/kit/stretch';
 import { middle, outlined, size, text } from '#content/kit/type';
 
@@ -74,7 +75,7 @@ interface PageSettings {
 /** A hero previews an outfit. Below are all outfits and the selected one's bonuses and cost. */
 export const OutfitPage = ({ kind, children }: PageSettings) => (
   <>
-    <image skin="uiRes/imgs/img_equip_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
+    <Ground skin="uiRes/imgs/img_equip_bg.png" />
     <TallBox stretchAt={[200, 200, 894, 1085]}>
       <box
         var="hero_show_box"

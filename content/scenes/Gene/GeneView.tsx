@@ -2,7 +2,7 @@ import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { GeneCell } from '#content/kit/GeneCell';
 import { ModelView } from '#content/kit/ModelView';
-import { screen } from '#content/kit/place';
+import { everywhere, screen } from '#content/kit/place';
 import { TallBox } from '#content/kit/stretch';
 import { middle, outlined, size, text } from '#content/kit/type';
 
@@ -54,7 +54,7 @@ const slot = (index: number) => {
 /** A hero's absorbed genes, arranged around a DNA strand. */
 export default (
   <view {...screen}>
-    <image name="bg" skin="uiRes/imgs/img_gene_bg.png" width={960} height={1706} />
+    <image name="bg" skin="uiRes/imgs/img_gene_bg.png" minWidth={960} {...everywhere} centerX={0} />
     <TallBox stretchAt={[210, 1084]}>
       <ModelView
         name="box_render"

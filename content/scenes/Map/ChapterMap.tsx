@@ -7,7 +7,7 @@ import { CHAPTER_EDGE, chapterSize } from '#content/maps/mainLine';
 import { backButton, Land } from './parts';
 
 const heading = (
-  <box top={28} width={750} height={150} mouseThrough>
+  <box top={28} width={750} height={150} centerX={0} mouseThrough>
     <Title var="mName" />
     <box var="progress_box" y={82} width={480} height={40} centerX={0} visible={false}>
       <image {...frame('plate')} width={480} height={40} />
@@ -57,8 +57,8 @@ export default (
     </Land>
     <box var="main_box" {...everywhere} mouseThrough>
       {heading}
-      <SecondaryButton var="btn_normal" label="普 通" bottom={40} x={210} width={150} visible={false} />
-      <SecondaryButton var="btn_elite" label="精 英" bottom={40} x={390} width={150} visible={false} />
+      <SecondaryButton var="btn_normal" label="普 通" bottom={40} centerX={-90} width={150} visible={false} />
+      <SecondaryButton var="btn_elite" label="精 英" bottom={40} centerX={90} width={150} visible={false} />
       {backButton}
       {worldButton}
     </box>

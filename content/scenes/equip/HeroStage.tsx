@@ -1,6 +1,7 @@
 import type { Children } from '#content/jsx/jsx-runtime';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
+import { Ground } from '#content/kit/Ground';
 import { ModelView } from '#content/kit/ModelView';
 import { TallBox } from '#content/kit/stretch';
 import { golden, heavy, middle, outlined, size, text } from '#content/kit/type';
@@ -65,7 +66,7 @@ const floor = 1204;
  */
 export const HeroStage = ({ dock, children }: { dock: number; children?: Children }) => (
   <>
-    <image skin="uiRes/imgs/img_equip_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
+    <Ground skin="uiRes/imgs/img_equip_bg.png" />
     <TallBox stretchAt={[277, 926]}>
       <box var="hero_show_box" x={-175} y={48} sink={0.5} width={1100} height={1100} mouseThrough>
         <ModelView

@@ -1,5 +1,6 @@
 import { ColoredButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
+import { Ground } from '#content/kit/Ground';
 import { screen } from '#content/kit/place';
 import { TallBox } from '#content/kit/stretch';
 import { middle, outlined, size, text } from '#content/kit/type';
@@ -14,7 +15,7 @@ const kind = (name: string, label: string, dot: string, skin: string, x: number)
 /** The suits of one hero. */
 export default (
   <view {...screen}>
-    <image skin="uiRes/equips/sx_db.png" width={960} height={1706} centerX={0} centerY={40} mouseEnabled />
+    <Ground skin="uiRes/equips/sx_db.png" centerY={40} />
     <TallBox stretchAt={[346]}>
       <label
         var="job_name"

@@ -1,5 +1,6 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
+import { Ground } from '#content/kit/Ground';
 import { pivoted, screen } from '#content/kit/place';
 import { TallBox } from '#content/kit/stretch';
 import { golden, middle, outlined, size, text } from '#content/kit/type';
@@ -22,7 +23,7 @@ const attribute = { y: 760, height: 44, valign: 'middle', fontSize: size.large, 
 /** A hero's equipment slots around the press that strengthens the selected one. */
 export default (
   <scene {...screen}>
-    <image skin="uiRes/imgs/img_intensify_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
+    <Ground skin="uiRes/imgs/img_intensify_bg.png" />
     <TallBox stretchAt={[226, 866]}>
       <image skin="uiRes/imgs/img_intensify_press.png" x={375} y={460} width={440} height={440} {...pivoted} />
       <Places name="_equip_left" last="_slot4" hint="uiRes/equips/place_6.png" x={24} />

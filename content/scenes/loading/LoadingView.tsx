@@ -1,10 +1,10 @@
 import { Advice } from '#content/kit/Advice';
-import { screen } from '#content/kit/place';
+import { everywhere, screen } from '#content/kit/place';
 import { WaitText } from '#content/kit/WaitText';
 
 export default (
   <view {...screen}>
-    <image var="bg" skin="uiRes/loadingPre/Img_loading_3.jpg" {...screen} />
+    <image var="bg" skin="uiRes/loadingPre/Img_loading_3.jpg" minWidth={screen.width} {...everywhere} centerX={0} />
     <box var="main_box" {...screen} top={0} bottom={0}>
       <box left={0} right={0} bottom={0} height={248}>
         <WaitText name="txt_tips" text="加载中... 0%" y={0} />

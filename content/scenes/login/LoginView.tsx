@@ -30,10 +30,10 @@ const Small = ({ name, ...place }: SmallSettings) => (
 export default inAtlas(
   'loginPre',
   <view {...screen}>
-    <image var="bg" {...screen} />
+    <image var="bg" minWidth={screen.width} {...everywhere} centerX={0} />
     <image var="img_name" skin="uiRes/login_name.png" centerX={0} y={80} visible={false} />
 
-    <box var="view_selectAccount" width={750} height={96} bottom={200} scaleY={0}>
+    <box var="view_selectAccount" width={750} height={96} centerX={0} bottom={200} scaleY={0}>
       <PrimaryButton var="btn_openLogin" label="账号登录" width={340} height={92} labelSize={32} centerX={0} />
     </box>
 

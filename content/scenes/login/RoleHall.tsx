@@ -1,4 +1,5 @@
 import type { Children } from '#content/jsx/jsx-runtime';
+import { Ground } from '#content/kit/Ground';
 import { ModelView } from '#content/kit/ModelView';
 import { pivoted } from '#content/kit/place';
 
@@ -15,7 +16,7 @@ interface RoleHallSettings {
 /** A hero in front of the hall's gate. */
 export const RoleHall = ({ lights, children }: RoleHallSettings) => (
   <>
-    <image skin="uiRes/createRoleBg.jpg" width={960} height={1706} centerX={0} centerY={0} />
+    <Ground skin="uiRes/createRoleBg.jpg" />
     <box width={750} height={900} centerX={0} centerY={gate} mouseThrough>
       <image var="dial" skin="uiRes/createRole/dial.png" {...pivoted} x={375} y={450} width={690} height={690} />
       {lights.map((name) => (

@@ -20,24 +20,31 @@ const FADE_AFTER = 1000;
 const FLY_AFTER = 1100;
 const LEAVE_MS = 600;
 
+/** Shares of a wide screen's extra width by which buttons move. */
+const [MIDDLE, RIGHT] = [0.5, 1];
+
 /** Positions of the main screen's buttons. `step` is the spacing in the bottom row. */
-const places: Partial<Record<number, readonly [x: number, y: number, step?: number]>> = {
-  [BtnLocalType.bottomFixedFunc]: [170, 1230, 110],
-  [BtnLocalType.rightActivityFunc]: [655, 343],
+const places: Partial<Record<number, readonly [x: number, y: number, share?: number, step?: number]>> = {
+  [BtnLocalType.bottomFixedFunc]: [170, 1230, MIDDLE, 110],
+  [BtnLocalType.rightActivityFunc]: [655, 343, RIGHT],
   [BtnLocalType.leftBaseFunc]: [5, 320],
-  [BtnLocalType.bottomCultivateFunc]: [500, 1230],
-  [BtnLocalType.fightBtn]: [640, 945],
-  [BtnLocalType.midFloatBtn]: [330, 1030],
-  [BtnLocalType.leftMainBtn]: [30, 1230],
-  [BtnLocalType.rightMainBtn]: [640, 1230],
-  [BtnLocalType.firendBtn]: [570, 1130],
-  [BtnLocalType.mailBtn]: [655, 1130],
+  [BtnLocalType.bottomCultivateFunc]: [500, 1230, MIDDLE],
+  [BtnLocalType.fightBtn]: [640, 945, RIGHT],
+  [BtnLocalType.midFloatBtn]: [330, 1030, MIDDLE],
+  [BtnLocalType.leftMainBtn]: [30, 1230, MIDDLE],
+  [BtnLocalType.rightMainBtn]: [640, 1230, MIDDLE],
+  [BtnLocalType.firendBtn]: [570, 1130, RIGHT],
+  [BtnLocalType.mailBtn]: [655, 1130, RIGHT],
 };
 
-export function flyTarget(button: Partial<Tables['cfg_mainuibutton']> | undefined): { x: number; y: number } {
+/** `spareWidth` is by how much the screen is wider than the design. */
+export function flyTarget(
+  button: Partial<Tables['cfg_mainuibutton']> | undefined,
+  spareWidth = 0,
+): { x: number; y: number } {
   const { local, sort } = button ?? {};
-  const [x, y, step = 0] = (local && sort && places[local]) || [0, 0];
-  return { x: x + step * ((sort ?? 1) - 1), y };
+  const [x, y, share = 0, step = 0] = (local && sort && places[local]) || [0, 0];
+  return { x: x + share * spareWidth + step * ((sort ?? 1) - 1), y };
 }
 
 /** Announces a function with an icon that flies to its button. */
@@ -61,7 +68,7 @@ export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
     showImg.skin = open_icon;
     childrenOf(item).skin.skin = open_icon;
     set(popView, { visible: true, alpha: 1 });
-    set(showImg, { ...START, y: START.y + popView.y, visible: true });
+    set(showImg, { ...START, x: START.x + popView.x, y: START.y + popView.y, visible: true });
     timer.once(FADE_AFTER, this, this.fade);
     timer.once(FLY_AFTER, this, this.fly, [btnId]);
   }
@@ -82,7 +89,7 @@ export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
 
   private fly(btnId: number | undefined): void {
     const { showImg, popView } = this.ui;
-    const { x, y } = flyTarget(m.st.table.cfg_mainuibutton.row(btnId));
+    const { x, y } = flyTarget(m.st.table.cfg_mainuibutton.row(btnId), this.ui.width - popView.width);
     // The lower buttons keep to the bottom of a tall screen.
     const drop = y > popView.height / 2 ? this.ui.height - popView.height : 0;
     const end = {

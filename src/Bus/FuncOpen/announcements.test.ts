@@ -67,6 +67,9 @@ test('a function with several screens is announced once, and one without an anno
 test.each([
   ['the third button of the lower row', { local: 1, sort: 3 }, { x: 390, y: 1230 }],
   ['the mail button', { local: 13, sort: 1 }, { x: 655, y: 1130 }],
+  ['the mail button of a tablet', { local: 13, sort: 1 }, { x: 905, y: 1130 }, 250],
   ['the corner if its button has no position', { local: 1 }, { x: 0, y: 0 }],
   ['the corner if there is no button', undefined, { x: 0, y: 0 }],
-])('the icon flies to %s', (_, button, place) => expect(flyTarget(button)).toEqual(place));
+])('the icon flies to %s', (_, button, place, spareWidth = 0) => {
+  expect(flyTarget(button, spareWidth)).toEqual(place);
+});

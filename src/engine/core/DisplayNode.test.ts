@@ -32,6 +32,7 @@ const makeParent = () => new DisplayNode().size(200, 100);
 
 test.each<[string, Partial<DisplayNode>, Partial<DisplayNode>]>([
   ['left and right give the width', { left: 10, right: 20 }, { x: 10, width: 170 }],
+  ['a least width hangs over both edges', { left: 0, right: 0, centerX: 0, minWidth: 300 }, { x: -50, width: 300 }],
   ['top and bottom give the height', { top: 0, bottom: 0 }, { y: 0, height: 100 }],
   ['right places the scaled node at the right edge', { right: 0, scaleX: 2 }, { x: 120 }],
   [

@@ -44,6 +44,9 @@ export abstract class Placement extends Dispatcher {
 
   /** The height that the children were designed for. They share any extra height: see `sink` and `grow`. */
   layoutHeight: number | undefined = undefined;
+  /** The least size of a node that fills its parent. A larger node hangs over the edges: centre it. */
+  minWidth = 0;
+  minHeight = 0;
 
   #placeX = 0;
   #placeY = 0;
@@ -299,10 +302,10 @@ export abstract class Placement extends Dispatcher {
     if (!edges || !parent) return;
     const { top, bottom, left, right, centerX, centerY } = edges;
     if (left !== undefined && right !== undefined) {
-      this.width = Math.max(0, (parent.width - left - right) / (this.#factorX || 1));
+      this.width = Math.max(this.minWidth, (parent.width - left - right) / (this.#factorX || 1));
     }
     if (top !== undefined && bottom !== undefined) {
-      this.height = Math.max(0, (parent.height - top - bottom) / (this.#factorY || 1));
+      this.height = Math.max(this.minHeight, (parent.height - top - bottom) / (this.#factorY || 1));
     }
     const x = along(parent.width, this.width * this.#factorX, left, right, centerX);
     const y = along(parent.height, this.height * this.#factorY, top, bottom, centerY);
