@@ -4,14 +4,15 @@ import { bagOf } from '#server/features/bag/index';
 import { placeOf } from '#server/features/scene';
 import { readContent } from '#server/game/content';
 import { passSecond } from '#server/game/moments';
-import { Code, refuse } from '#server/game/Refusal';
+import { Code } from '#server/game/Refusal';
 import { startTestServer, type TestClient } from '#server/testServer';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { GuildBossMsg, GuildCampMsg, MailMsg, SceneMsg } from '#src/proto';
 import { Schedule } from './feast';
-import { guildOf, guildsOf, join, leave } from './Guild';
+import { guildOf, guildsOf, join, leave, membership } from './Guild';
 
 const BOSS = 12001;
+const SHARD = 200103;
 
 let server: Awaited<ReturnType<typeof startTestServer>>;
 let ann: TestClient;
@@ -173,9 +174,23 @@ test('a feast calls members from elsewhere only until they have been to one that
   expect(await calls()).toEqual([1, 2]);
 });
 
-test('a paid cheer sends its items by mail when the bag is full', async () => {
+test.each([200, 1, 0])('both cheers pay contribution into a bag with %i free slots', async (free) => {
+  const player = playerOf('ann');
+  const bag = bagOf(player);
+  bag.clear();
+  bag.addApart(Array.from({ length: 200 - free }, () => [SHARD, 1]));
+  const { member: mate } = membership(player);
+  const gains: number[] = [];
+  const cheer = async (ask: () => Promise<number | undefined>) => {
+    const before = amountOf(player, Currency.contribution);
+    expect(await ask()).toBe(1);
+    gains.push(amountOf(player, Currency.contribution) - before);
+  };
+  await ann.ask(GuildBossMsg.join, { id: BOSS });
+  for (const _ of [1, 2]) await cheer(() => ann.try(GuildBossMsg.cheer, { id: 2, boss_id: BOSS }));
+  await ann.ask(GuildBossMsg.leave, { id: BOSS });
   await enterCamp();
-  vi.spyOn(bagOf(playerOf('ann')), 'demandRoom').mockImplementationOnce(() => refuse(Code.bagFull));
-  expect(await ann.try(GuildCampMsg.cheer, {})).toBe(1);
-  expect(JSON.stringify(await ann.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {}))).toContain('篝火盛宴奖励');
+  await cheer(() => ann.try(GuildCampMsg.cheer, {}));
+  expect(gains).toEqual([10, 10, 30]);
+  expect([mate.contribution, bag.all.length]).toEqual([50, 200 - free]);
 });
