@@ -2,7 +2,7 @@
 
 /**
  * For each table, the columns that hold ids of its rows: "table.column" where every number is one, and
- * "table.column.0" where that place of each tuple is.
+ * "table.column.0" where that place of each tuple is. "table#5.column" is a single row of a column in `mixed`.
  */
 export const references = {
   cfg_item: [
@@ -18,13 +18,16 @@ export const references = {
     'compound.equipments',
     'compound.item_id',
     'compound.props.0',
+    'currency.id',
     'drop.show_item.0',
+    'dropPackage.item.0',
     'energystone.id',
     'energystone.resolve_item.0',
     'energystoneConbination.energystone_id',
     'energystoneStrengthen.cost.0',
     'energystoneUnlock.unlock_cost.0',
     'expeditionEvent.award.0',
+    'expeditionEvent.fail_drop_award.0',
     'expeditionEvent.win_drop_award.0',
     'fashion.activation_cost.0',
     'fashionUpgrade.upgrade_cost.0',
@@ -36,6 +39,8 @@ export const references = {
     'geneaffinity.item_need.0',
     'genefuse.cost_item.0',
     'genelv.cost_item.0',
+    'general#112.value',
+    'general#74.value2.0',
     'geneunlock.cost_item.0',
     'groupRankingAward.awards.0',
     'groupSeasonAward.awards.0',
@@ -47,6 +52,7 @@ export const references = {
     'instanceBossPerson.expend.0',
     'instanceBossTrials.help_award.0',
     'instanceBossTrials.layer_award.0',
+    'instanceBrushMonster.item_show.0',
     'instanceMission.drop_award.0',
     'instanceRougelikeChoice.box_award.0',
     'instanceRougelikeChoice.victory_award.0',
@@ -66,6 +72,7 @@ export const references = {
     'itemequipsuitstage.return_item.0',
     'itemequipsuitstage.suit_item.0',
     'levelAward.awards.0',
+    'levelAward.money.0',
     'marketGift.item.0',
     'marketItemgene.item.0',
     'mission.award_item.0',
@@ -93,6 +100,7 @@ export const references = {
     'stageChest.awards.0',
     'stoneSuit.suit_stones',
     'tactics.stuff.0',
+    'talentStone.decompose.0',
     'talentStone.id',
     'timeLimlitedGift.gift_content.0',
     'treasurefever.reward.0',
@@ -105,6 +113,45 @@ export const references = {
     'wishingwell.awards_show1.0',
     'wishingwell.awards_show2.0',
     'wishingwell.luck_award.0',
+  ],
+  // What is paid, or given without passing the bag.
+  cfg_currency: [
+    'activity.cost.0',
+    'assist_fight_unlock.money_cost.0',
+    'compound.cost.0',
+    'genelv.cost_gold.0',
+    'general#50.value2.0',
+    'general#80.value2.0',
+    'instance.award_buy.0',
+    'instance.reborn_cost.0',
+    'instanceMission.gold_award.0',
+    'instanceRougelikeChoice.gold_cost.0',
+    'instanceSingleAward.sell_price.0',
+    'instanceZombie.mop_cost.0',
+    'instanceplot.gold_firstawd.0',
+    'item.buy_price.0',
+    'item.price.0',
+    'marketGift.discount.0',
+    'marketGift.price.0',
+    'marketItemgene.discount.0',
+    'marketItemgene.original.0',
+    'mission.award_gold.0',
+    'mysterystore.currency_cost.0',
+    'mysterystoregoods.price.0',
+    'sect.create_cost.0',
+    'sect.diamond_contribution.0',
+    'sect.diamond_cost.0',
+    'sect.gold_contribution.0',
+    'sect.gold_cost.0',
+    'sectReward.contribution_award.0',
+    'sectReward.contribution_up_limit.0',
+    'sectReward.gold_cost.0',
+    'sectShopItem.contribution_cost.0',
+    'sectTechnologyAtt.contribution_cost.0',
+    'sectTechnologyAtt.gold_cost.0',
+    'treasureshop.price.0',
+    'wishingwell.vow1.0',
+    'wishingwell.vow2.0',
   ],
   cfg_drop: [
     'achievement.award',
@@ -225,6 +272,7 @@ export const references = {
     'mission.award_gene.0',
     'stageChest.gene_collection',
   ],
+  cfg_instanceSingleAward: ['instanceSingleRole.award'],
   cfg_instanceplot: [
     'advanceNotice.instanceplot',
     'armorSuitUnlock.instance_unlock',
@@ -258,6 +306,15 @@ export const references = {
 
 /** Columns in which the meaning of an id differs from row to row. */
 export const mixed = ['general.value', 'general.value2', 'ranking.diamond_packages'];
+
+/** Columns that are named like prices, but hold only numbers: each price with the step that costs it, for example. */
+export const numbers = [
+  'genefuse.cost_other_gene',
+  'genefuse.cost_self_gene',
+  'instance.challenge_price',
+  'quickbattle.use_cost',
+  'skillV2.cost',
+];
 
 /** The path pattern of the files that a column names. Other texts are searched for file names and effects. */
 export const paths: Readonly<Record<string, string>> = {

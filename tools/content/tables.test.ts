@@ -11,7 +11,7 @@ import { withLetters } from '#src/config/letters';
 import { makeLookups } from '#src/config/lookups/lookups';
 import { readTables, type TableSet } from '#src/config/tableSet';
 import { filesBelow } from './output';
-import { mixed, paths, references } from './references';
+import { mixed, numbers, paths, references } from './references';
 
 type Name = keyof Tables;
 
@@ -38,12 +38,17 @@ const everyCell = () =>
     ),
   );
 
+/** Turns "table.column.0" into "table.column". */
+const withoutPlace = (column: string): string => column.replace(/\.\d$/, '');
+
 /** Returns the ids in a column of `references`. */
 function idsIn(column: string): number[] {
-  const [table, field = '', place] = column.split('.');
+  const [source = '', field = '', place] = column.split('.');
+  const [table, key] = source.split('#');
   const name = `cfg_${table}` as Name;
   if (!Object.values<string>(columns[name]).includes(field)) throw new Error(`There is no column ${column}.`);
-  const all = [...tables[name].rows.values()].map((row) => Reflect.get(row, field));
+  const rows = key ? [tables[name].rows.get(key)!] : [...tables[name].rows.values()];
+  const all = rows.map((row) => Reflect.get(row, field));
   return uniq(place ? tuples(all).flatMap((tuple) => tuple[Number(place)] ?? []) : listed(all));
 }
 
@@ -73,7 +78,7 @@ describe('content tables', () => {
   });
 
   it('name items only in columns that are checked', () => {
-    const checked = new Set(references.cfg_item.map((column) => column.replace(/\.\d$/, '')));
+    const checked = new Set(references.cfg_item.map(withoutPlace));
     // The ids of other kinds of items are also those of rows in other tables.
     const isGoods = (id: unknown) => typeof id === 'number' && id > 200_100 && id < 202_000 && itemOf(id);
     const unchecked = everyCell()
@@ -83,6 +88,14 @@ describe('content tables', () => {
       )
       .map(({ column }) => column);
     expect(uniq(unchecked)).toEqual([]);
+  });
+
+  it('name awards and prices only in columns that are checked', () => {
+    const known = new Set([...Object.values(references), mixed, numbers].flat().map(withoutPlace));
+    const unknown = everyCell().filter(
+      ({ column, cell }) => /\..*(award|price|cost)/.test(column) && Array.isArray(cell) && !known.has(column),
+    );
+    expect(uniq(unknown.map(({ column }) => column))).toEqual([]);
   });
 
   it('name only files that the pack has', () => {

@@ -124,15 +124,14 @@ test('currencies that an older save has among the items are paid into the purse 
   const [POINTS, CONTRIBUTION, NANO] = [6, 4, 200102];
   await enter('ann');
   const player = game.worlds.get(1)!.playerOfAccount('ann')!;
-  const { bag, storage, wishes } = storesOf(player);
+  const { bag, storage } = storesOf(player);
   bag.addApart([...Array.from({ length: 130 }, () => [CONTRIBUTION, 1] as const), [POINTS, 2]]);
   storage.addApart([[CONTRIBUTION, 1]]);
-  wishes.addApart([[CONTRIBUTION, 1]]);
   const items = bag.count(NANO);
   for (const _ of ['first', 'second']) {
     const client = await enter('ann');
     const { role_info } = await client.login('ann');
-    expect(role_info?.asset).toMatchObject([{}, {}, {}, { asset_num: 132 }, {}, { asset_num: 2 }, {}]);
+    expect(role_info?.asset).toMatchObject([{}, {}, {}, { asset_num: 131 }, {}, { asset_num: 2 }, {}]);
     expect(JSON.stringify(await client.pushed(BagMsg.FirstBagStorageProto))).not.toMatch(/"base_id":[46]\b/);
   }
   expect([bag.all.some(({ kind }) => kind < 100), bag.count(NANO)]).toEqual([false, items]);

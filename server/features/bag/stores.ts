@@ -1,5 +1,5 @@
 import { groupBy, partition } from 'es-toolkit';
-import { fillPurse } from '#server/features/assets';
+import { fillPurse, giveAssets } from '#server/features/assets';
 import { keptState } from '#server/game/keptState';
 import { itemsChanged, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -73,6 +73,9 @@ const keepers = new Map<number, Keeper>();
 /** Registers a separate bag for an item type (column `type` of cfg_item). */
 export const keepApart = (type: number, keeper: Keeper): void => void keepers.set(type, keeper);
 
+// Currencies are items, too, wherever they are given.
+keepApart(ItemType.Currency, { keep: (player, money) => () => giveAssets(player, money) });
+
 /** How the log calls items without a row of cfg_item. */
 export const UNKNOWN_ITEMS = 'gave no items that do not exist';
 
@@ -117,7 +120,7 @@ function cashIn(player: Player, store: Store): void {
 
 login.on((player) => {
   const { bag, storage, wishes } = storesOf(player);
-  for (const store of [bag, storage, wishes]) cashIn(player, store);
+  for (const store of [bag, storage]) cashIn(player, store);
   // What expired while the player was away is shown once more.
   for (const store of [bag, storage, wishes]) store.discardExpired(player.leftAt);
   player.push(BagMsg.FirstBagStorageProto, {
