@@ -1,4 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import type { ArenarewardsRow } from '#src/config/rows/arenarewards';
@@ -37,9 +38,7 @@ export class ArenaLookUpAwardUIView extends UIPanel<ArenaLookUpAwardViewUI> {
     if (first && last) {
       const { ARENA_RANK_STYLE_1, ARENA_RANK_STYLE_2 } = LanguageId;
       const isOne = first === last;
-      const title = isOne
-        ? m.st.getLanguage(ARENA_RANK_STYLE_1, first)
-        : m.st.getLanguage(ARENA_RANK_STYLE_2, first, last);
+      const title = isOne ? text(ARENA_RANK_STYLE_1, first) : text(ARENA_RANK_STYLE_2, first, last);
       cell.rank_title.text = title;
     }
     const isOnPodium = row.id <= PODIUM;

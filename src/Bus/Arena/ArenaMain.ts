@@ -1,10 +1,10 @@
 import { Ease, Tween } from '#engine';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
+import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import type { FunctionRecord } from '#src/Bus/Vip/vipTypes';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -85,7 +85,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
     const [begin, end] = [m.arena_m.openDate, m.arena_m.closeDate].map((date) =>
       DateUtil.getTimeStampDate1(date, DateUtil.STYLE_7),
     );
-    const season = formatText(m.st.getLanguage(LanguageId.ARENA_RANK_DATE), begin!, end!);
+    const season = text(LanguageId.ARENA_RANK_DATE, begin!, end!);
     // The dates come with the first reply.
     ui.rateDate.text = m.arena_m.openDate ? season : '';
     ui.rateNum.text = String(race_data.race_time);
@@ -148,7 +148,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
   private readonly onVipFunction = (copy: ECopy, { type, percent, isAutoAction }: FunctionRecord): void => {
     if (copy !== ECopy.Arena || type !== EVipFunction.TIMES_CHANGE || percent <= 1) return;
     m.arena_m.setIsDoubleChallange(isAutoAction);
-    const several = formatText(m.st.getLanguage(LanguageId.DUN_EXP_DOUBLE_CHALLENGE), percent);
+    const several = text(LanguageId.DUN_EXP_DOUBLE_CHALLENGE, percent);
     this.setBtnTxt(this.ui.btn_challenge, isAutoAction ? several : LanguageId.ARENA_CHALLENGE);
   };
 

@@ -1,5 +1,6 @@
 import type { Image, Label } from '#engine';
 import { Ease, set, Tween, timer } from '#engine';
+import { text } from '#src/Bus/Common/text';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { LanguageId } from '#src/config/LanguageId';
@@ -43,10 +44,10 @@ export class MatchResult {
   show(isFriend: boolean): void {
     const { ui, frame } = this;
     const { rewardDatas, enemyDatas } = m.arena_m.arenaItem;
-    const { kind, bg, text } = looks[rewardDatas.is_win] ?? defeat;
+    const { kind, bg, text: line } = looks[rewardDatas.is_win] ?? defeat;
     this.stop();
     ui.panel_victory.visible = true;
-    const words = m.st.getLanguage(text, GREEN, escapeMarkup(enemyDatas.role_name));
+    const words = text(line, GREEN, escapeMarkup(enemyDatas.role_name));
     RichTextUtil.setStyle(ui._des, { width: 416, fontSize: 26, align: RichTextAlignType.center });
     ui._des.innerHTML = RichTextUtil.parseBBCode(words);
     frame.enableClickMaskClose(false);

@@ -1,5 +1,5 @@
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_rank_item } from '#src/proto';
@@ -75,7 +75,7 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
     const none = m.st.getLanguage(LanguageId.ARENA_SEASON_NUN);
     if (dates.begin && dates.end) {
       const [begin, end] = [dates.begin, dates.end].map((date) => DateUtil.getTimeStampDate1(date, DateUtil.STYLE_7));
-      rateDate.text = formatText(m.st.getLanguage(LanguageId.ARENA_RANK_DATE), begin!, end!);
+      rateDate.text = text(LanguageId.ARENA_RANK_DATE, begin!, end!);
     } else {
       rateDate.text = none;
     }

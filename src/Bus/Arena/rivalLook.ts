@@ -1,4 +1,5 @@
 import type { Label } from '#engine';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import type { NodeWith } from '#src/ui/children';
 import { childrenOf } from '#src/ui/children';
@@ -22,5 +23,5 @@ export function showInfo(
   const info = childrenOf(parent);
   const odds = wins && fights ? Math.floor((100 * wins) / fights) : 0;
   info.lab_fighterName.text = name;
-  info.lab_fighterOdds.text = m.st.getLanguage(LanguageId.ARENA_ODDS, `${odds}%`);
+  info.lab_fighterOdds.text = text(LanguageId.ARENA_ODDS, `${odds}%`);
 }

@@ -4,10 +4,10 @@ import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { BagMsg, type Id, type Sc_10030008 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 import { Toast } from '#src/ui/tips/Toast';
 import { BAG_PAGE, STORAGE_PAGE } from './bagTypes';
 
-const showDone = (): void => D2TweenEffectUtil.showTipsDownToUp('操作成功');
 const showFailed = (): void => showRefusal('操作失败');
 
 /** The bag's requests. Replies only report success or failure; the items change through the server's pushes. */
@@ -24,7 +24,7 @@ export class BagProxy {
 
   readonly saleGoodsProto = async (id: Id, num: number): Promise<void> => {
     const reply = await spend(BagMsg.SaleGoodsProto, { id, num });
-    if (isFine(reply)) D2TweenEffectUtil.showTipsDownToUp('出售成功');
+    if (isFine(reply)) showDone('出售成功');
     else refuseBy(reply.res);
   };
 

@@ -1,8 +1,8 @@
 import { partition } from 'es-toolkit';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { fillLanguageText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { cellsOf, showRecords } from '#src/ui/cells';
@@ -67,7 +67,7 @@ export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
   }
 
   override onLanguage(): void {
-    this.ui.v_title.text = fillLanguageText(m.st.getLanguage(LanguageId.COM_SELECT), [1]);
+    this.ui.v_title.text = text(LanguageId.COM_SELECT, 1);
   }
 
   override afterShow(): void {

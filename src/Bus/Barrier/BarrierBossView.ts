@@ -1,4 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { text } from '#src/Bus/Common/text';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf, RecordOf } from '#src/ui/children';
@@ -54,7 +55,7 @@ export class BarrierBossView extends UIPanel<BarrierBossUI> {
     EngineUtil.resetListWidth(ids.length, list_monster, MOST_SHOWN);
     const monster = m.st.getMonster(ids[index]);
     txt_name.text = monster?.monstername ?? '';
-    txt_level.text = monster ? m.st.getLanguage(BarrierText.monsterLevel, monster.lv ?? 1) : '';
+    txt_level.text = monster ? text(BarrierText.monsterLevel, monster.lv ?? 1) : '';
     const skills = skillsOf(monster?.profession);
     list_skill.array = skills;
     txt_hint.visible = skills.length > 0;

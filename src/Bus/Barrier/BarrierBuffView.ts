@@ -1,4 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { text } from '#src/Bus/Common/text';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf, RecordOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -64,7 +65,7 @@ function buffCell(row: Tables['cfg_instanceSingleAward']): BuffCell {
   const used = held?.use_num ?? 0;
   const common = { id, icon: buffPicture(buff_icon), name: buff_name, used, limit: num_limit };
   if (buff_type !== ATTRIBUTE_BUFF) {
-    const desc = m.st.getLanguage(BarrierText.heals, percent / 100);
+    const desc = text(BarrierText.heals, percent / 100);
     return { ...common, desc, current: '', num: String(held?.num ?? 0), isUsed: true };
   }
   const [attributeId, value] = attribute ?? [0, 0];
@@ -73,7 +74,7 @@ function buffCell(row: Tables['cfg_instanceSingleAward']): BuffCell {
     ...common,
     num: '',
     isUsed: false,
-    desc: m.st.getLanguage(BarrierText.raises, name, value / 100),
-    current: m.st.getLanguage(BarrierText.raisedBy, (value / 100) * used),
+    desc: text(BarrierText.raises, name, value / 100),
+    current: text(BarrierText.raisedBy, (value / 100) * used),
   };
 }

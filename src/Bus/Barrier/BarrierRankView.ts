@@ -1,4 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { text } from '#src/Bus/Common/text';
 import type { Id, Pt_BarrierRank } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { RecordOf } from '#src/ui/children';
@@ -58,7 +59,7 @@ export class BarrierRankView extends UIPanel<BarrierRankUI> {
     list_rank.scrollTo(0);
     const { noLayer, noRank, ownLayer, ownRank } = BarrierText;
     txt_selfLayer.text = rankSelf ? layerText(ownLayer, rankSelf.role_rank) : m.st.getLanguage(noLayer);
-    txt_selfRank.text = rankSelf ? m.st.getLanguage(ownRank, rankSelf.rank_id) : m.st.getLanguage(noRank);
+    txt_selfRank.text = rankSelf ? text(ownRank, rankSelf.rank_id) : m.st.getLanguage(noRank);
   }
 }
 

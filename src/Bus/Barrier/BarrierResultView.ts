@@ -1,3 +1,4 @@
+import { text } from '#src/Bus/Common/text';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { WarResult } from '#src/battle/battleTypes';
 import { ResultPanel } from '#src/battle/screens/ResultPanel';
@@ -50,7 +51,7 @@ export class BarrierResultView extends ResultPanel<BarrierResultUI> {
     frame?.updateBg(`uiRes/battleWin/ty_flat_${isWon ? 'win' : 'lose'}.png`);
     const caption = m.st.getLanguage(LanguageId.COM_CONFIRM);
     this.countDownWhileShown(m.st.generalCfg(CLOSING_TIME) || DEFAULT_SECONDS, (left) => {
-      this.setBtnTxt(isWon ? btn_win : btn_lose, caption + m.st.getLanguage(BarrierText.secondsLeft, left));
+      this.setBtnTxt(isWon ? btn_win : btn_lose, caption + text(BarrierText.secondsLeft, left));
       if (left === 0) this.onHide();
     });
   }

@@ -1,6 +1,7 @@
 import { type DisplayNode, timer } from '#engine';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { showRules } from '#src/Bus/Common/showRules';
+import { text } from '#src/Bus/Common/text';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { twoDigits } from '#src/framework/time/twoDigits';
@@ -117,7 +118,7 @@ export class BarrierView extends UIPanel<BarrierUI> {
     const { leftTime, dateBegin, dateEnd } = m.barrier.cache;
     const { txt_time } = this.ui;
     if (leftTime > 0) {
-      txt_time.text = m.st.getLanguage(BarrierText.timeLeft, DateUtil.format_1(leftTime));
+      txt_time.text = text(BarrierText.timeLeft, DateUtil.format_1(leftTime));
       return;
     }
     timer.clear(this, this.showTime);
@@ -176,10 +177,4 @@ function drawHero(cell: HeroBox, { health, isChosen, isFallen }: HeroCell): void
 }
 
 const dateText = (date: Date): string =>
-  m.st.getLanguage(
-    BarrierText.date,
-    date.getMonth() + 1,
-    date.getDate(),
-    twoDigits(date.getHours()),
-    twoDigits(date.getMinutes()),
-  );
+  text(BarrierText.date, date.getMonth() + 1, date.getDate(), twoDigits(date.getHours()), twoDigits(date.getMinutes()));

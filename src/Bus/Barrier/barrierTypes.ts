@@ -1,3 +1,5 @@
+import { text } from '#src/Bus/Common/text';
+
 /** Row of `cfg_uiview`. */
 export const BARRIER_VIEW_ID: ViewId = 392901;
 /** Used as both the window type and the page's view name. */
@@ -44,7 +46,7 @@ export const awardRow = (id: number) => m.st.table.cfg_instanceSingleAward.row(i
 /** Formats a text with the name and number of a layer. */
 export function layerText(textId: number, layerId: number): string {
   const row = layerRow(layerId);
-  return row ? m.st.getLanguage(textId, row.name, row.layer) : '';
+  return row ? text(textId, row.name, row.layer) : '';
 }
 
 export const buffPicture = (file = ''): string => `uiRes/barrier/${file}`;

@@ -1,6 +1,7 @@
 import { timer } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { showRules } from '#src/Bus/Common/showRules';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
@@ -127,9 +128,7 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     const isTop = isAtTop(item);
     for (const node of [upBtn, costList]) node.visible = !isTop;
     for (const node of [maxLvShow, maxCostShow]) node.visible = isTop;
-    upLabel.text = m.st.getLanguage(
-      item.isUpRank ? LanguageId.BLOOD_UP_LABEL_TEXT_1 : LanguageId.BLOOD_UP_LABEL_TEXT_2,
-    );
+    upLabel.text = text(item.isUpRank ? LanguageId.BLOOD_UP_LABEL_TEXT_1 : LanguageId.BLOOD_UP_LABEL_TEXT_2);
     if (!isTop) this.updateUpCostShow(item);
     this.drawHead(item);
     timer.callLater(this, () => {

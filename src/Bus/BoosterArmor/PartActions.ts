@@ -2,8 +2,8 @@ import { chunk, groupBy } from 'es-toolkit';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Id, Pt_ArmorEquip } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 import { refreshArmor } from './armorWindow';
 import { partRow } from './BoosterArmorConst';
 import type { BoosterArmorModel } from './BoosterArmorModel';
@@ -11,7 +11,7 @@ import type { PartStock, Selection } from './PartStock';
 
 function succeed(tip: string): void {
   refreshArmor();
-  D2TweenEffectUtil.showTipsDownToUp(tip, 26, false);
+  showDone(tip);
 }
 
 function showGained(parts: readonly Pt_ArmorEquip[]): Promise<void> {

@@ -1,5 +1,6 @@
 import type { HtmlText } from '#engine';
 import type { InspireCounts } from '#src/Bus/Common/inspires';
+import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
@@ -9,8 +10,8 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { InspireViewUI } from '#src/ui/scenes/BossCommon/InspireViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
 declare global {
@@ -97,7 +98,7 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
     for (const [box, label, steps, bought] of prices) {
       const step = steps[Math.min(bought, steps.length - 1)];
       box.visible = Boolean(step);
-      label.text = step ? m.st.getLanguage(LanguageId.COM_NUMBER, step[1] * times) : '';
+      label.text = step ? text(LanguageId.COM_NUMBER, step[1] * times) : '';
     }
     diamonBox.y = coinBox.visible ? 0 : ALONE;
     coinBox.y = diamonBox.visible ? 2 * ALONE : ALONE;
@@ -111,8 +112,8 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
     const names = property.map(([id]) => m.st.table.cfg_attribute.row(id)?.display_name.slice(0, 2) ?? '');
     const isPair = names.length > 1;
     const { COM_INSPIREDES, COM_INSPIREDES1, COM_INSPIREDES2, COM_INSPIREDES3 } = LanguageId;
-    write(this.ui.descH, m.st.getLanguage(isPair ? COM_INSPIREDES : COM_INSPIREDES1, percent, ...names, most));
-    write(this.ui.stateH, m.st.getLanguage(isPair ? COM_INSPIREDES2 : COM_INSPIREDES3, ...names, percent * bought));
+    write(this.ui.descH, text(isPair ? COM_INSPIREDES : COM_INSPIREDES1, percent, ...names, most));
+    write(this.ui.stateH, text(isPair ? COM_INSPIREDES2 : COM_INSPIREDES3, ...names, percent * bought));
   }
 
   // ── Payment ──
@@ -155,7 +156,7 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
     } else if (copyType === ECopy.DungeonsExp) {
       const counts = await m.dungeons_exp_m.send_Inspire(payment);
       this.redraw(counts);
-      if (counts) D2TweenEffectUtil.showTipsDownToUp('鼓舞成功！');
+      if (counts) showDone('鼓舞成功！');
     } else {
       sellers[copyType as ECopy]?.();
     }

@@ -7,7 +7,6 @@ import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import type { FunctionRecord } from '#src/Bus/Vip/vipTypes';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -56,10 +55,9 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
   }
 
   override onLanguage(): void {
-    const name = m.st.getLanguage(LanguageId.DUN_TITLE) + m.st.getLanguage(LanguageId.COM_LAYER);
     this.layers.entries = tiers().map(({ instance_tier, open_lv = [0, 0] }) => ({
       _id: String(instance_tier),
-      _layer: formatText(name, m.st.getLanguage(LanguageId.COM_BASE_NUM_10 + instance_tier)),
+      _layer: text(LanguageId.DUN_TITLE) + text(LanguageId.COM_LAYER, text(LanguageId.COM_BASE_NUM_10 + instance_tier)),
       _condition: text(LanguageId.DUN_LAYERDES, ...open_lv),
     }));
     this.ui._notice.label = text(LanguageId.DUN_RULE);

@@ -7,7 +7,6 @@ import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import type { FunctionRecord } from '#src/Bus/Vip/vipTypes';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { StringUtil } from '#src/framework/util/StringUtil';
@@ -51,10 +50,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
   override onLanguage(): void {
     this.layers.entries = layerRows().map(({ id, open_lv = [0, 0] }) => {
       const ordinal = text(LanguageId.COM_NUM_PROFIX_1, StringUtil.getCStr2(id));
-      const name = formatText(
-        m.st.getLanguage(LanguageId.DUN_EXP_TITLE) + m.st.getLanguage(LanguageId.COM_LAYER),
-        ordinal,
-      );
+      const name = text(LanguageId.DUN_EXP_TITLE) + text(LanguageId.COM_LAYER, ordinal);
       return { _id: String(id), _layer: name, _condition: text(LanguageId.DUN_LAYERDES, ...open_lv) };
     });
     this.ui._notice.text = text(LanguageId.DUN_EXP_LISTNOTICE);

@@ -1,6 +1,6 @@
 import { set, timer } from '#engine';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { sumById } from '#src/config/sumById';
 import { cellsOf } from '#src/ui/cells';
@@ -183,7 +183,7 @@ async function showTotals(): Promise<void> {
   } else {
     const pairs = ids.flatMap((id) => m.st.table.cfg_title.row(id)?.activation_attributes ?? []);
     const sums = [...sumById(pairs)].sort(([a], [b]) => a - b);
-    const count = formatText(m.st.getLanguage(LanguageId.EPITHET_ALL_ACTIVATED), ids.length);
+    const count = text(LanguageId.EPITHET_ALL_ACTIVATED, ids.length);
     panel.clipQueue(panel.comp_TextBox(count, panel.attributeParse(sums)));
   }
   await panel.buildView();

@@ -1,6 +1,6 @@
 import { set, timer } from '#engine';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 import type { Id, Pt_Buff_NoFight, Sc_10030012 } from '#src/proto';
@@ -115,7 +115,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
   private drawWorldLevel(cell: BuffCell): void {
     const { world_level = 0, max_level = 0, ratio = 0 } = this.worldLevel ?? {};
     const textOf = (id: number, ...values: readonly (number | string)[]): string =>
-      this.worldLevel ? formatText(m.st.getLanguage(id), ...values) : '';
+      this.worldLevel ? text(id, ...values) : '';
     cell.icon.skin = WORLD_ICON;
     showMarkup(cell, 'name', textOf(LanguageId.COM_WORLD_LV_TITLE, world_level));
     showMarkup(cell, 'desc', textOf(LanguageId.COM_WORLD_LV_DESC, max_level, m.equip_m.getKillExpPerCent(ratio)));

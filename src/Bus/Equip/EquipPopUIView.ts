@@ -1,6 +1,6 @@
 import { Box, type Button, type DisplayNode, Image, Label, set } from '#engine';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
@@ -84,7 +84,7 @@ export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
     g_frame.skin = rareFrameSrc[item.rare || 1]!;
     g_name.text = item.name || '暂无描述';
     type.text = equipItemTypeStr[equip.parts] ?? '';
-    need_rank.text = formatText(m.st.getLanguage(LanguageId.EQU_EQUIPNOTICE), equip.equip_lvl ?? 0);
+    need_rank.text = text(LanguageId.EQU_EQUIPNOTICE, equip.equip_lvl ?? 0);
     this.fillBoxes(item, equip);
     this.showButtons();
     this.fit();

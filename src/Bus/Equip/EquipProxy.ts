@@ -10,7 +10,7 @@ import {
   type Sc_10030012,
   type Sc_10060011,
 } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showDone } from '#src/ui/tips/showDone';
 import { EquipPartId } from './equipParts';
 
 /** Emitted on `gEventMgr` when the kill experience ratio changes. */
@@ -42,14 +42,14 @@ export class EquipProxy {
   /** Equips a piece, replacing whatever is worn in its part. */
   readonly wearEquipProto = async (eid: Id, hid: Id): Promise<boolean> => {
     if (!(await askFor(EquipMsg.WearEquipProto, { hid, eid }))) return false;
-    D2TweenEffectUtil.showTipsDownToUp('操作成功');
+    showDone();
     m.equip_m.onWornChange(hid);
     return true;
   };
 
   readonly unWearEquipProto = async (pos: number, hid: Id): Promise<boolean> => {
     if (!(await askFor(EquipMsg.UnWearEquipProto, { pos, hid }))) return false;
-    D2TweenEffectUtil.showTipsDownToUp('操作成功');
+    showDone();
     m.equip_m.onWornChange(hid);
     if (pos === EquipPartId.MECHA_PARTID) m.mecha.refreshMainView();
     return true;

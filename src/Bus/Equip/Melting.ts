@@ -4,8 +4,8 @@ import { AudioEffectType } from '#src/framework/audio/AudioType';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { ask, isFine } from '#src/framework/network/replies';
 import { EquipMsg, type Pt_GoodsList, type Sc_10060004 } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { refuseBy } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 
 export interface MeltState {
   readonly melting_exp: number;
@@ -33,7 +33,7 @@ export class Melting {
   readonly EquipMelt = async (pieces: readonly Pt_GoodsList[]): Promise<MeltReply> => {
     const reply = await spend(EquipMsg.EquipMeltProto, { item_list: [...pieces] });
     if (!this.take(reply)) return reply;
-    D2TweenEffectUtil.showTipsDownToUp('操作成功');
+    showDone();
     this.updateMeltUI();
     SoundPlayer.ins().playEffect(AudioEffectType.FORGE_EQUIP);
     return reply;

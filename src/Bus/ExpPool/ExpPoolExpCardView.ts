@@ -6,7 +6,7 @@ import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolUpgradeViewUI } from '#src/ui/scenes/exppool/ExpPoolUpgradeViewUI';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showDone } from '#src/ui/tips/showDone';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { BagWait } from './BagWait';
 import { type Offer, offerOf, priceLook } from './shopOffer';
@@ -87,7 +87,7 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
     const held = m.bag_m.getBagNumByItemId(itemId);
     this.wait.until(itemId, () => {
       // Compare the counts: a refused card is still in the bag, and another may have been bought since.
-      if (m.bag_m.getBagNumByItemId(itemId) < held) D2TweenEffectUtil.showTipsDownToUp('使用成功', 26);
+      if (m.bag_m.getBagNumByItemId(itemId) < held) showDone('使用成功');
       this.drawList();
     });
     m.bag_m.useBagItem(0, card);

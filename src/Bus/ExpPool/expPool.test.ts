@@ -163,7 +163,7 @@ test('cards can be bought and used, and those not for sale are listed only if th
   expect(client.showTip).not.toHaveBeenCalled();
   bagChanged(CARD);
   bagChanged(CARD);
-  expect(client.showTip.mock.calls).toEqual([['使用成功', 26]]);
+  expect(client.showTip.mock.calls).toEqual([['使用成功']]);
 });
 
 test('an item from elsewhere does not count as the result of a refused request', async () => {

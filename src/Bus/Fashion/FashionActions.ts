@@ -2,8 +2,8 @@ import { LanguageId } from '#src/config/LanguageId';
 import type { FashionRow } from '#src/config/rows/fashion';
 import type { FootEffectRow } from '#src/config/rows/footEffect';
 import { PROP_SHOP_VIEW_ID } from '#src/config/viewIds';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 import type { FashionModel } from './FashionModel';
 import { FASHION_CONST, FASHION_POPUP, FOOTPRINT_VIEW, WARDROBE_CONST } from './fashionConst';
 import type { Outfits } from './Outfits';
@@ -16,7 +16,7 @@ const WARDROBE_VIEW = WARDROBE_CONST.viewKey.mainView;
 
 const showWays = (): void => void m.common_popUp_m.showCommonGetWay([PROP_SHOP_VIEW_ID]);
 const refuseMaterial = (): void => showRefusal(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
-const showSaved = (): void => D2TweenEffectUtil.showTipsDownToUp('已保存！', 26);
+const showSaved = (): void => showDone('已保存！');
 
 /** Actions on the current selection of `fashion_m`. */
 export class FashionActions {

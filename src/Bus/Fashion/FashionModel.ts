@@ -20,8 +20,8 @@ import {
   type Sc_10690002,
   type Sc_10690003,
 } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 import { FASHION_PROTO } from './fashionConst';
 import { HeroRecords } from './HeroRecords';
 
@@ -178,7 +178,7 @@ async function sendForCode<Request extends RequestId>(
     const { result } = (reply as { readonly res: ResData }).res;
     if (result === SUCCESS) {
       done?.(reply);
-      if (success) D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(success), 26);
+      if (success) showDone(m.st.getLanguage(success));
     } else {
       showRefusal(m.netMgr.getErrByCode(result) ?? '');
     }

@@ -1,6 +1,6 @@
 import { type Box, type DisplayNode, type Image, type Label, NodeEvent, type View } from '#engine';
+import { text } from '#src/Bus/Common/text';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
-import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -233,7 +233,7 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
     ui.saveBtn.visible = isOwned;
     ui.activeRedDot.visible = outfits.isActivatable(hid, cfg);
     ui.upgradeRedDot.visible = outfits.isUpgradable(hid, cfg.id);
-    ui.lab_level.text = formatText(m.st.getLanguage(rules.levelText), data?.lvl ?? 0);
+    ui.lab_level.text = text(rules.levelText, data?.lvl ?? 0);
     const skills: readonly Pair[] = isOwned
       ? (outfits.levelRow(hid, cfg.id)?.skill ?? [])
       : outfits.firstSkills(cfg.id);

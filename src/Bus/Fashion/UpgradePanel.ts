@@ -1,7 +1,7 @@
 import type { DisplayNode } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
-import { formatText } from '#src/config/placeholders';
+import { text } from '#src/Bus/Common/text';
 import type { Pair } from '#src/config/rows/Row';
 import { type ChildrenOf, childrenOf, type NodeWith } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -74,7 +74,7 @@ export class UpgradePanel {
     this.steps.show(outfits.steps(hid, id) ?? [], !isFull);
     this.nodes._costList2.array = cost ?? [];
     const [following] = outfits.nextLevel(hid, id) ?? [];
-    const desc = following ? formatText(m.st.getLanguage(texts.next), following[0].lv) : '';
+    const desc = following ? text(texts.next, following[0].lv) : '';
     this.nodes.desc.text = isFull ? '' : desc;
     this.nodes._label_full.visible = isFull;
     const button = this.nodes._btn_upgrade;
@@ -90,7 +90,7 @@ export class UpgradePanel {
     this.nodes.quality.skin = frameOf(row?.activation_cost?.[0]?.[0]);
     this.nodes.icon.skin = row?.icon ?? '';
     this.nodes.name.text = row?.name ?? '';
-    this.nodes.level.text = formatText(m.st.getLanguage(this.rules.texts.level), level);
+    this.nodes.level.text = text(this.rules.texts.level, level);
   }
 
   private drawSkills(
@@ -109,7 +109,7 @@ export class UpgradePanel {
     if (!next) return;
     const [{ id, lv, icon }] = next;
     this.fill(following, { id, lv, skin: icon });
-    childrenOf(following).num.text = formatText(m.st.getLanguage(this.rules.texts.level), lv);
+    childrenOf(following).num.text = text(this.rules.texts.level, lv);
   }
 
   private arrange(skills: number): void {

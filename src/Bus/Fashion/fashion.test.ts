@@ -129,7 +129,7 @@ test('other players see the fashion of the leader', async () => {
 
   client.showTip.mockClear();
   await fashion_m.saveCurModelColor();
-  expect(client.showTip.mock.calls).toEqual([['已保存！', 26]]);
+  expect(client.showTip.mock.calls).toEqual([['已保存！']]);
 });
 
 test('footprints and fashions count for the same collection bonus', async () => {

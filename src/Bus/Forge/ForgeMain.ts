@@ -1,8 +1,8 @@
 import { Ease, NodeEvent, set, Tween, timer } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { showRules } from '#src/Bus/Common/showRules';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id } from '#src/proto';
@@ -43,7 +43,7 @@ const columns = [
 ] as const;
 
 const showTip = (id: number, ...values: readonly number[]): void =>
-  D2TweenEffectUtil.showTipsDownToUp(formatText(m.st.getLanguage(id), ...values), 26);
+  D2TweenEffectUtil.showTipsDownToUp(text(id, ...values), 26);
 
 /** Strengthens a hero's equipment slots, always choosing the lowest one next. */
 export class ForgeMain extends UIPanel<ForgeViewUI> {

@@ -1,6 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -88,8 +88,7 @@ export class ForgePopup extends UIPanel<ForgePopupUI> {
     const { _desc, _list_active_attrs } = this.ui;
     const part = this.activeData?.pos || m.forge_m.pos;
     const partName = m.st.getLanguage(LanguageId.EQU_PARTS).split(',')[part] ?? '';
-    const text = formatText(m.st.getLanguage(LanguageId.FORGE_RULE_DES_5), partName, row.lv);
-    _desc.innerHTML = RichTextUtil.convertAll(text);
+    _desc.innerHTML = RichTextUtil.convertAll(text(LanguageId.FORGE_RULE_DES_5, partName, row.lv));
     const before = strongRow(row.id - 1)?.addition;
     const raised = row.addition.filter(([, value], place) => !before || value > (before[place]?.[1] ?? value));
     _list_active_attrs.array = raised.map(

@@ -3,8 +3,8 @@ import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { drawCost } from '#src/Bus/Common/costCells';
 import { Hold } from '#src/Bus/Common/Hold';
 import { showRules } from '#src/Bus/Common/showRules';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id, Pt_GeneMsg } from '#src/proto';
@@ -49,8 +49,8 @@ interface GeneStrongUIAttrClass {
   readonly upStr: string;
 }
 
-const gradeText = (level: number): string => formatText(m.st.getLanguage(LanguageId.COM_GRADE), level);
-const lackOfLevel = (level: string | number): string => formatText(m.st.getLanguage(LanguageId.COM_LACKLEVEL), level);
+const gradeText = (level: number): string => text(LanguageId.COM_GRADE, level);
+const lackOfLevel = (level: string | number): string => text(LanguageId.COM_LACKLEVEL, level);
 const isTop = ({ strg_rank }: Pt_GeneMsg): boolean => strg_rank + 1 >= m.gene_m.maxGeneLv;
 
 /** Levels up a hero's absorbed genes that have stars. */

@@ -1,8 +1,8 @@
 import { type CostCell, drawCost } from '#src/Bus/Common/costCells';
 import { geneFrame } from '#src/Bus/Common/geneLook';
 import { showRules } from '#src/Bus/Common/showRules';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id, Pt_HeroGeneMsg } from '#src/proto';
 import { cellsOf, showRecords } from '#src/ui/cells';
@@ -114,8 +114,8 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
       return;
     }
     if (!this.roleLevelEnough) {
-      const level = formatText(m.st.getLanguage(LanguageId.COM_GRADE), row.need_lv ?? 0);
-      D2TweenEffectUtil.showTipsDownToUp(formatText(m.st.getLanguage(LanguageId.COM_LACKLEVEL), level), 26);
+      const level = text(LanguageId.COM_GRADE, row.need_lv ?? 0);
+      D2TweenEffectUtil.showTipsDownToUp(text(LanguageId.COM_LACKLEVEL, level), 26);
       return;
     }
     const hid = this.roleUid;

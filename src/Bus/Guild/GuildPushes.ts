@@ -16,6 +16,7 @@ import {
   type Sc_10270001,
   type Sc_10310003,
 } from '#src/proto';
+import { showDone } from '#src/ui/tips/showDone';
 import { GuildCampView } from './camp/GuildCampView';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
@@ -25,7 +26,7 @@ import { GuildListView } from './GuildListView';
 import { GuildMissionView } from './GuildMissionView';
 import { GuildQuickenDialog } from './GuildQuickenDialog';
 import { GuildPage } from './guildConst';
-import { showDone, updateGuildButton } from './guildTips';
+import { updateGuildButton } from './guildTips';
 import { MissionState } from './missionStates';
 import { fetchBosses } from './requests/boss';
 import { refreshBuilding } from './requests/buildings';

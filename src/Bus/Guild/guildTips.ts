@@ -1,12 +1,7 @@
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { guildButtons } from './guildConst';
-
-// Shows a floating success message.
-
-export const showDone = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26);
 
 /** Whether the player's post is high enough. */
 export const holds = (lowestPost: number): boolean => (m.guild_m.guildpos ?? Number.POSITIVE_INFINITY) <= lowestPost;

@@ -9,7 +9,7 @@ import { askFor } from '#src/framework/network/replies';
 import { LairMsg, type Pt_WarHeroAtt, type Pt_war_command } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { addPage } from '#src/ui/tab/addPage';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showDone } from '#src/ui/tips/showDone';
 import { HangoutsBattle } from './HangoutsBattle';
 import { HangoutsMain } from './HangoutsMain';
 import { HangoutsPopup } from './HangoutsPopup';
@@ -115,7 +115,7 @@ export class HangoutsModule extends Module {
     catchSecondTap();
     this.challenge_total++;
     done();
-    D2TweenEffectUtil.showTipsDownToUp('扫荡完成，奖励已发放', 26);
+    showDone('扫荡完成，奖励已发放');
     return true;
   };
 

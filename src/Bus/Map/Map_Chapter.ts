@@ -1,6 +1,6 @@
 import { set } from '#engine';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -102,8 +102,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     const { progress_box, mProgress } = this.ui;
     progress_box.visible = rank !== undefined;
     if (rank === undefined) return;
-    const text = formatText(m.st.getLanguage(LanguageId.MAP_PROGRESS), (rank / 100).toFixed(2));
-    mProgress.innerHTML = RichTextUtil.convertColor(text);
+    mProgress.innerHTML = RichTextUtil.convertColor(text(LanguageId.MAP_PROGRESS, (rank / 100).toFixed(2)));
   }
 
   showButton(isShown = true): void {

@@ -5,8 +5,9 @@ import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { NewGMPanelViewUI } from '#src/ui/scenes/NewGMPanel/NewGMPanelViewUI';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { searchItems, sendGmLine, showNotice } from './gmOrders';
+import { searchItems, sendGmLine } from './gmOrders';
 import { KeyCode } from './KeyCode';
 import type { GmItem } from './NewGMPanelModel';
 
@@ -166,7 +167,7 @@ export class NewGMPanelUIView extends UIPanel<NewGMPanelViewUI> {
     if (!reply) return;
     this.ui.loadList.array = reply.info_list;
     if (reply.info_list.length > 0) this.showSnapshots(true);
-    else showNotice('没有保存数据！');
+    else D2TweenEffectUtil.showTipsDownToUp('没有保存数据！');
   }
 
   private showSnapshots(isOpen: boolean): void {

@@ -1,11 +1,10 @@
 import { parseGmLine } from '#src/config/gmLine';
 import { SUCCESS } from '#src/framework/network/replies';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 
 const BAD_COMMAND = 11;
 
-export const showNotice = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26);
 const showBadCommand = (): void => showRefusal('gm指令错误！');
 
 /** Sends a command line. Up to `optional` of its id and its count may be missing, and become 0. */
@@ -20,7 +19,7 @@ export async function sendGmLine(line: string, optional = 0): Promise<void> {
   }
   const { res } = await m.YMain.SendGMOrderProto({ ...order, id: id || 0, num: num || 0 });
   if (res.result === SUCCESS) {
-    showNotice('gm指令已执行！');
+    showDone('gm指令已执行！');
     // The server does not push the current stage.
     void m.battle_m.GetBattleId();
   } else if (res.result === BAD_COMMAND) {

@@ -4,7 +4,6 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRewards } from '#src/Bus/Common/rewardCells';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import type { Pair } from '#src/config/rows/Row';
 import { PrayLuckStatus } from '#src/config/wishingWell';
 import type { Pt_lucky_reward } from '#src/proto';
@@ -67,7 +66,7 @@ function drawRow(cell: ActivityCell, { state, reward }: LuckRow): void {
   const isReached = luck >= lucky;
 
   RichTextUtil.setStyle(cell.activity_res, { width: 500, height: 22, fontSize: 24, color: '#7897C2' });
-  const filled = formatText(text(LanguageId.PRAY_LUCK_LEVEL), isReached ? green : red, `${luck}/${lucky}`);
+  const filled = text(LanguageId.PRAY_LUCK_LEVEL, isReached ? green : red, `${luck}/${lucky}`);
   cell.activity_res.innerHTML = RichTextUtil.parseBBCode(filled);
 
   showRewards(cell.list_item, reward ? [reward] : []);

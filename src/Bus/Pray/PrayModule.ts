@@ -1,6 +1,5 @@
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { PrayLuckStatus } from '#src/config/wishingWell';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -87,7 +86,7 @@ export class PrayModule extends Module {
   popupBuyDialog(_callback?: unknown, isTen = false, price = 0): void {
     const { PRAY_LACKCHALLENGE, PRAY_BUYCHALLENGE_1, PRAY_BUYCHALLENGE_10, COM_CONFIRM } = LanguageId;
     const warning = isTen ? `[color='#ff0000']${text(PRAY_LACKCHALLENGE)}[-]<br>` : '';
-    const question = warning + formatText(text(isTen ? PRAY_BUYCHALLENGE_10 : PRAY_BUYCHALLENGE_1), price);
+    const question = warning + text(isTen ? PRAY_BUYCHALLENGE_10 : PRAY_BUYCHALLENGE_1, price);
     const content = price > m.YMain.Diamond ? question.replace('#2CE402', '#FD3F3F') : question;
     const buy = (): void => {
       m.uiMgr.hideUI(PrayUIView);

@@ -1,8 +1,8 @@
 import type { Label } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { showRules } from '#src/Bus/Common/showRules';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import { usesAt } from '#src/config/reagentLimits';
@@ -150,13 +150,13 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     const item = m.st.GetItemData(row.id);
     _reagentName.text = item?.name ?? '';
     _reagentName.color = QualityColor[item?.rare ?? 0] ?? QualityColor[0]!;
-    const text = formatText(m.st.getLanguage(LanguageId.REAGENT_DATA), used, limit, rankName(next[0]), next[1]);
-    _describe.innerHTML = RichTextUtil.convertColor(text);
+    const data = text(LanguageId.REAGENT_DATA, used, limit, rankName(next[0]), next[1]);
+    _describe.innerHTML = RichTextUtil.convertColor(data);
     const gains = row.attribute.map(([id, value]) => {
       const attribute = m.st.getAttrDataById(id);
       const after = (count: number) => `+${FormatUtil.returnValOfType(value * count, attribute?.display_rule) ?? ''}`;
       const name = (attribute?.display_name ?? '') + after(used);
-      return { now: formatText(m.st.getLanguage(LanguageId.COM_ALLROLE), name), next: after(used + 1) };
+      return { now: text(LanguageId.COM_ALLROLE, name), next: after(used + 1) };
     });
     showRecords(
       _attributes,
@@ -180,7 +180,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     const { used, limit, next } = usesOf(row);
     if (used >= limit) {
       this.press?.buttonUp();
-      showRefusal(formatText(m.st.getLanguage(LanguageId.REAGENT_WARN), rankName(next[0])));
+      showRefusal(text(LanguageId.REAGENT_WARN, rankName(next[0])));
       return;
     }
     // After the last one is used, the list moves on to another reagent.

@@ -1,5 +1,6 @@
 import { set } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { PARTS, TOP_LEVEL } from '#src/config/refitIds';
 import type { Id, Pt_hero_ride_msg } from '#src/proto';
@@ -157,6 +158,6 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
 
 /** Returns the text of the part's unmet requirement. */
 function conditionOf({ levelBefore, missingRides }: RefitPart): string {
-  if (levelBefore) return m.st.getLanguage(LanguageId.RIDE_ACTIVE_STATE_2, levelBefore);
-  return missingRides ? m.st.getLanguage(LanguageId.RIDE_ACTIVE_STATE_1, missingRides) : '';
+  if (levelBefore) return text(LanguageId.RIDE_ACTIVE_STATE_2, levelBefore);
+  return missingRides ? text(LanguageId.RIDE_ACTIVE_STATE_1, missingRides) : '';
 }

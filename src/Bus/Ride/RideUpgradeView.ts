@@ -1,8 +1,8 @@
 import { type DisplayNode, Ease, timer } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { showRules } from '#src/Bus/Common/showRules';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import type { RideLvRow } from '#src/config/rows/rideLv';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf, showRecords } from '#src/ui/cells';
@@ -176,7 +176,7 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
     btn_upgrade.visible = next !== undefined && hasMounts;
     txt_condition.visible = next !== undefined && !hasMounts;
     label_tipLv_tips.visible = !next;
-    const condition = formatText(m.st.getLanguage(LanguageId.RIDE_MASTER_CONDITION), missing);
+    const condition = text(LanguageId.RIDE_MASTER_CONDITION, missing);
     txt_condition.innerHTML = RichTextUtil.convertAll(condition);
     const canRise = btn_upgrade.visible && GameUtil.isCostMaterialEnough(row.item_cost);
     btn_dot.visible = canRise;

@@ -10,8 +10,8 @@ import {
   type Sc_10020009,
   type Sc_10430001,
 } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { refuseBy } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 import type { HeroTeam } from './HeroTeam';
 import type { RoleCreation } from './RoleCreation';
 
@@ -84,7 +84,7 @@ export class HeroRequests {
       refuseBy(reply.res);
       return reply;
     }
-    D2TweenEffectUtil.showTipsDownToUp('操作成功');
+    showDone();
     this.team.setCurRoleName(hid, name);
     m.equip_m.updateEquipUI('changeName');
     return reply;

@@ -9,8 +9,8 @@ import {
   type Pt_role_info_list,
   type Sc_10360014,
 } from '#src/proto';
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 import { redraw, showPage, socialViews } from './socialViews';
 
 /** Possible responses to a friend request. */
@@ -29,8 +29,6 @@ export interface Conversation {
 
 const FRIENDS_FULL = 1;
 const SEARCH = 'Index/User/find';
-
-const showTip = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26);
 
 /** The server's state of friends and private chats, and the requests for them. Promises resolve to true on success. */
 export class SocialModel {
@@ -55,7 +53,7 @@ export class SocialModel {
 
   readonly reqAddFriend = async (role_id: Id): Promise<boolean> => {
     const reply = await askFor(FriendMsg.apply, { role_id });
-    if (reply) showTip('好友申请成功');
+    if (reply) showDone('好友申请成功');
     return reply !== undefined;
   };
 
@@ -63,7 +61,7 @@ export class SocialModel {
     const reply = await askFor(FriendMsg.remove, { role_id });
     if (!reply) return false;
     this.delFriend(role_id);
-    showTip('删除成功');
+    showDone('删除成功');
     return true;
   };
 
@@ -127,7 +125,7 @@ export class SocialModel {
     if (!reply) return false;
     this.blackList = reply.blsck_list_info;
     this.delFriend(role_id);
-    showTip('拉黑成功');
+    showDone('拉黑成功');
     return true;
   };
 
@@ -166,7 +164,7 @@ export class SocialModel {
 
   readonly sendChatMsg = async (role_id: Id, msg: string): Promise<boolean> => {
     const reply = await askFor(FriendMsg.sendMessage, { role_id, msg });
-    if (reply) showTip('发送成功');
+    if (reply) showDone('发送成功');
     return reply !== undefined;
   };
 

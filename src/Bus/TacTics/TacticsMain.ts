@@ -2,7 +2,6 @@ import { type DisplayNode, NodeEvent, type NodePointerEvent, timer } from '#engi
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import type { Pair } from '#src/config/rows/Row';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -177,7 +176,7 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     const [, coming = base] = target?.attribute_all?.find(([one]) => one === id) ?? [];
     const gain = coming - base;
     const name = m.st.getAttrDataById(id)?.display_name ?? '';
-    cell.name.text = formatText(text(LanguageId.COM_ALLROLE), `${name}+${base}`);
+    cell.name.text = text(LanguageId.COM_ALLROLE, `${name}+${base}`);
     cell.num.text = gain ? String(gain) : '';
     cell.img_arr.visible = gain !== 0;
   }

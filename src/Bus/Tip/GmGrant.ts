@@ -1,5 +1,5 @@
-import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 
 const DOUBLINGS = 6;
 const GRANTED = 1;
@@ -22,7 +22,7 @@ export class GmGrant {
     }
     const num = this.count < DOUBLINGS ? 2 ** this.count++ : this.count;
     const { res } = await m.YMain.SendGMOrderProto({ mg_name: command, id, num, start_lv, lv });
-    if (res.result === GRANTED) D2TweenEffectUtil.showTipsDownToUp('获取成功！');
+    if (res.result === GRANTED) showDone('获取成功！');
     if (res.result === REFUSED) showRefusal('获取错误！');
   }
 }

@@ -1,7 +1,6 @@
 import { geneFrame } from '#src/Bus/Common/geneLook';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { rareFrameSrc } from '#src/config/quality';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import type { DetailsView } from './DetailsView';
@@ -55,10 +54,10 @@ function queueHead(
     band: quality.replace('.png', '_bg.png'),
     frameSize: [92, 110],
     icon,
-    name: `${formatText(text(LanguageId.COM_GRADE), level)}·${name}`,
+    name: `${text(LanguageId.COM_GRADE, level)}·${name}`,
     nameColor: '#ffffff',
     type: text(LanguageId.GENE_LIMIT_JOB) + (wearer ?? ''),
-    condition: formatText(text(LanguageId.GENE_LIMIT_LV), levelRow?.hero_lv ?? 0),
+    condition: text(LanguageId.GENE_LIMIT_LV, levelRow?.hero_lv ?? 0),
     stars: star,
   });
   panel.compsQueue(head);

@@ -1,8 +1,8 @@
 import { type Box, type HtmlText, type Image, type Label, set } from '#engine';
 import { showRank, showStars } from '#src/Bus/Common/geneLook';
+import { text } from '#src/Bus/Common/text';
 import { ItemType } from '#src/config/itemKinds';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { childrenOf, type NodeWith } from '#src/ui/children';
 import type { DetailsViewUI } from '#src/ui/scenes/Tip/DetailsViewUI';
@@ -84,7 +84,7 @@ export function fillItemHead(box: HeadBox, itemId: number): void {
     nameColor: QualityColor[item.rare],
     ...(equip && {
       type: m.st.getLanguage(LanguageId.EQU_PARTS).split(',')[equip.parts],
-      condition: formatText(m.st.getLanguage(LanguageId.EQU_EQUIPNOTICE), equip.equip_lvl ?? 1),
+      condition: text(LanguageId.EQU_EQUIPNOTICE, equip.equip_lvl ?? 1),
       conditionColor: isWorn ? '#FFFFFF' : red,
     }),
   });
@@ -135,7 +135,7 @@ export function fillArmourHead(box: DetailsViewUI['comp_ArmorEquip'], partId: nu
   set(nodes._lab_equiped, { visible: isWorn && !inItsScreens, color: '#2ce309' });
 }
 
-function setMarkup(text: HtmlText, textId: number, values: readonly (string | number)[]): void {
-  set(text.style, { fontSize: 20, color: white, wordWrap: false });
-  text.innerHTML = RichTextUtil.parseBBCode(formatText(m.st.getLanguage(textId), ...values));
+function setMarkup(label: HtmlText, textId: number, values: readonly (string | number)[]): void {
+  set(label.style, { fontSize: 20, color: white, wordWrap: false });
+  label.innerHTML = RichTextUtil.parseBBCode(text(textId, ...values));
 }

@@ -1,5 +1,5 @@
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import type { Pair } from '#src/config/rows/Row';
 import { askFor } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
@@ -26,7 +26,7 @@ export const priceText = ([currency, amount]: Pair): string => tokens[currency =
 export function shopPrice(currency: number, price: number): string {
   const cost = FormatUtil.numTranfer(price);
   const isEnough = price <= m.YMain.getMoney(currency);
-  const label = formatText(m.st.getLanguage(LanguageId.COM_PRICE), tokens[currency] ?? '');
+  const label = text(LanguageId.COM_PRICE, tokens[currency] ?? '');
   return label + (isEnough ? cost : `[color='${TOO_DEAR}']${cost}[-]`);
 }
 

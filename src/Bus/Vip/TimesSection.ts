@@ -1,5 +1,6 @@
 import type { HtmlText } from '#engine';
 import { SwitchBtnComp } from '#src/Bus/Common/SwitchBtnComp';
+import { text } from '#src/Bus/Common/text';
 import type { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import type { VipFuntionTipUI } from '#src/ui/scenes/shop/VipFuntionTipUI';
@@ -33,11 +34,8 @@ export class TimesSection {
     const { SHOP_INSPIRE_VIP_HEAD_1, SHOP_INSPIRE_VIP_HEAD_2 } = LanguageId;
     txt_timesNote.visible = !isReached;
     txt_timesNote.text = `${st.getLanguage(SHOP_INSPIRE_VIP_HEAD_1)}${this.needed}${st.getLanguage(SHOP_INSPIRE_VIP_HEAD_2)}`;
-    write(
-      html_times,
-      RichTextUtil.convertColor(st.getLanguage(LanguageId.VIP_TIMES_CHANGE_ONE, times, times, times, times)),
-    );
-    write(html_most, st.getLanguage(LanguageId.VIP_TIMES_CHANGE_TWO, vip.getMaxTimesChallenge(copy)));
+    write(html_times, RichTextUtil.convertColor(text(LanguageId.VIP_TIMES_CHANGE_ONE, times, times, times, times)));
+    write(html_most, text(LanguageId.VIP_TIMES_CHANGE_TWO, vip.getMaxTimesChallenge(copy)));
     const isAutoAction = isReached && vip.getTimesChallengeStatus(copy) !== 0;
     this.record = { type: EVipFunction.TIMES_CHANGE, percent: times, isAutoAction };
     this.button.switchStatus = isAutoAction;

@@ -12,7 +12,7 @@ import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { WorldBossListViewUI } from '#src/ui/scenes/BossCopy/WorldBossListViewUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { bossRow, isLevelMet, type WorldBossRow } from './BossTiers';
 import { type BossEntry, bossEntries, openTipOf } from './bossEntries';
@@ -231,6 +231,6 @@ async function follow(boss: Pt_OneBossMsg, mark: DisplayNode): Promise<void> {
   if (isFollowed === undefined) return;
   boss.focus_falg = isFollowed ? 1 : 0;
   mark.visible = isFollowed;
-  if (isFollowed) D2TweenEffectUtil.showTipsDownToUp('关注成功！', 26);
-  else showRefusal('取消成功！');
+  if (isFollowed) showDone('关注成功！');
+  else D2TweenEffectUtil.showTipsDownToUp('取消成功！', 26, true);
 }

@@ -1,3 +1,4 @@
+import { text } from '#src/Bus/Common/text';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { MilitaryProgressViewUI } from '#src/ui/scenes/military/MilitaryProgressViewUI';
@@ -31,7 +32,7 @@ export class MilitaryProgressUIView extends UIPanel<MilitaryProgressViewUI> {
     const { task_index, task_name, task_desc, cur_num, progress_bar, t1, t2, t3 } = this.ui;
     const tasks = m.st.getArmyRankItem(cache.rank)?.need_mis;
     const place = tasks ? tasks.indexOf(state.row.mis_id) : 0;
-    task_index.text = m.st.getLanguage(MilitaryText.taskNumber, place + 1);
+    task_index.text = text(MilitaryText.taskNumber, place + 1);
     task_name.text = state.row.mis_name ?? '';
     task_desc.text = state.goal;
     showCount(cur_num, state);

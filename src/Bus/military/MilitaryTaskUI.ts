@@ -1,4 +1,5 @@
 import type { HtmlText } from '#engine';
+import { text } from '#src/Bus/Common/text';
 import { formatReward } from '#src/Bus/Task/taskAwards';
 import { TaskStatus } from '#src/Bus/Task/taskTypes';
 import { rareFrameSrc } from '#src/config/quality';
@@ -88,7 +89,7 @@ export class MilitaryTaskUI extends UIPanel<MilitaryViewUI> {
       .join('、');
     const [count = 0, level = 0] = row.need_level ?? [];
     const strong = m.role_m.getRolesArr().filter(({ grade }) => grade >= level).length;
-    task_cond.text = m.st.getLanguage(MilitaryText.taskCondition, count, level);
+    task_cond.text = text(MilitaryText.taskCondition, count, level);
     showCount(cond_num, { progress: strong, target: count, isDone: strong >= count });
     box_cond.visible = status === TaskStatus.UNACCEPT;
     btn_go.visible = !box_cond.visible;

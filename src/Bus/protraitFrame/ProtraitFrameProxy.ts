@@ -1,7 +1,7 @@
 import { waitFor } from '#src/battle/manager/waitFor';
 import { askFor } from '#src/framework/network/replies';
 import { ChatMsg } from '#src/proto';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { ProtraitFrameCache } from './ProtraitFrameCache';
 
 /** Delay that lets the player see the activation before the item is equipped. */
@@ -20,7 +20,7 @@ export class ProtraitFrameProxy {
   readonly activeExteriorReq = async (id: number): Promise<boolean> => {
     if (!(await askFor(ChatMsg.activateFrame, { cf_id: id }))) return false;
     this.cache.updateActivedItem(id);
-    showRefusal('激活成功！');
+    D2TweenEffectUtil.showTipsDownToUp('激活成功！', 26, true);
     await waitFor(USE_AFTER_MS);
     return this.saveUseReq(id);
   };
@@ -29,7 +29,7 @@ export class ProtraitFrameProxy {
   readonly saveUseReq = async (id: number): Promise<boolean> => {
     if (!(await askFor(ChatMsg.useFrame, { cf_id: id }))) return false;
     this.cache.updateUseItem(id);
-    showRefusal('保存成功！');
+    D2TweenEffectUtil.showTipsDownToUp('保存成功！', 26, true);
     return true;
   };
 }

@@ -1,5 +1,5 @@
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import { FirstChargeGiftViewItemUI } from '#src/ui/scenes/FirstCharge/FirstChargeGiftViewItemUI';
 import { colorCaption } from '#src/ui/text/skinWithCaption';
 import type { GiftPageCell } from '../GiftPages';
@@ -10,7 +10,7 @@ export class FirstChargeGiftPageItem extends FirstChargeGiftViewItemUI implement
 
   setData(_day: number, index: number, selectedIndex: number): void {
     this.index = index;
-    this.txt_day.text = formatText(m.st.getLanguage(LanguageId.FIRST_CHARGE_GET_DAY), index + 1);
+    this.txt_day.text = text(LanguageId.FIRST_CHARGE_GET_DAY, index + 1);
     this.setSelectedIndex(selectedIndex);
   }
 

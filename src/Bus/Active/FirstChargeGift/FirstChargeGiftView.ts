@@ -2,7 +2,6 @@ import { BaseItemUI } from '#src/Bus/Bag/UI/BaseItemUI';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import { formatText } from '#src/config/placeholders';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -118,7 +117,7 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
       const product = m.st.getRechargeData(products[index]!);
       const { charge_count, first = 0, gain = 0 } = product ?? {};
       childrenOf(button).price.text = charge_count ? `${Math.round(charge_count / 100)}元` : '';
-      childrenOf(button).gain.text = product ? formatText(text(LanguageId.FIRST_CHARGE_GET_DIAMOND), first + gain) : '';
+      childrenOf(button).gain.text = product ? text(LanguageId.FIRST_CHARGE_GET_DIAMOND, first + gain) : '';
     }
   }
 
@@ -162,7 +161,7 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     if (this._endTime <= 0) return;
     DateUtil.countdown(this, this._endTime, (left) => {
       this._endTime = left;
-      this.ui.txt_time.text = formatText(text(LanguageId.FIRST_CHARGE_TIME), FormatUtil.showHMS2(left));
+      this.ui.txt_time.text = text(LanguageId.FIRST_CHARGE_TIME, FormatUtil.showHMS2(left));
       if (left <= 0) m.main_m.updateBtnById(GIFT_BUTTON);
     });
   }

@@ -5,8 +5,8 @@ import { campCheer } from '#src/config/guildCamp';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildCampCheerViewUI } from '#src/ui/scenes/Guild/GuildCampCheerViewUI';
+import { showDone } from '#src/ui/tips/showDone';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { showDone } from '../guildTips';
 import { showLine } from '../htmlLine';
 import { noticeStyle, stressed } from './campTexts';
 

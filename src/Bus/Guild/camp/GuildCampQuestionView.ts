@@ -8,8 +8,8 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildCampQuestionViewUI } from '#src/ui/scenes/Guild/GuildCampQuestionViewUI';
 import { showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { showDone } from '../guildTips';
 
 /** The file names are the opposite of the states that they are used for. */
 const rowSkins = {

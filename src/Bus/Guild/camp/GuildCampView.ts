@@ -11,8 +11,8 @@ import { GuildCampMsg, type Sc_10410016, type Sc_10410019, type Sc_10410020 } fr
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildCampViewUI } from '#src/ui/scenes/Guild/GuildCampViewUI';
+import { showDone } from '#src/ui/tips/showDone';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { showDone } from '../guildTips';
 import { GuildCampCheerView } from './GuildCampCheerView';
 import { GuildCampInviteView } from './GuildCampInviteView';
 import { GuildCampQuestionView } from './GuildCampQuestionView';

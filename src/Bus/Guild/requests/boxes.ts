@@ -1,7 +1,8 @@
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildBoxMsg } from '#src/proto';
+import { showDone } from '#src/ui/tips/showDone';
 import { BoxTab, GuildBoxView } from '../GuildBoxView';
-import { showDone, updateGuildButton } from '../guildTips';
+import { updateGuildButton } from '../guildTips';
 
 /** Returns the page if it is showing this tab. */
 const pageOn = (tab: BoxTab): GuildBoxView | undefined => {

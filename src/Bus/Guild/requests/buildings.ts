@@ -3,6 +3,7 @@ import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildHallMsg, GuildShopMsg, GuildSkillMsg, type Id } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 import { GuildCampsiteView } from '../camp/GuildCampsiteView';
 import { GuildHallView } from '../GuildHallView';
 import { GuildSkillView } from '../GuildSkillView';
@@ -10,7 +11,7 @@ import { GuildStoreView } from '../GuildStoreView';
 import { GuildSystemView } from '../GuildSystemView';
 import { GuildTipDialog } from '../GuildTipDialog';
 import { GuildConst } from '../guildConst';
-import { showDone, updateGuildButton } from '../guildTips';
+import { updateGuildButton } from '../guildTips';
 
 const GOLD = 1;
 

@@ -1,9 +1,9 @@
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildCampMsg, type Id, type Sc_10410001 } from '#src/proto';
+import { showDone } from '#src/ui/tips/showDone';
 import { GuildCampsiteView } from '../camp/GuildCampsiteView';
 import { GuildTipDialog } from '../GuildTipDialog';
 import { GuildConst } from '../guildConst';
-import { showDone } from '../guildTips';
 import { showUpgraded } from './buildings';
 
 // Each request returns its reply, or undefined after a refusal.

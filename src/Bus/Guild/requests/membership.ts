@@ -2,13 +2,14 @@ import { set } from '#engine';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildMsg, type Id, type Pt_Faction_info } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 import { GuildApplyListDialog } from '../GuildApplyListDialog';
 import { GuildInfoView } from '../GuildInfoView';
 import { GuildListView } from '../GuildListView';
 import { GuildSystemView } from '../GuildSystemView';
 import { GuildTipDialog } from '../GuildTipDialog';
 import { GuildPage } from '../guildConst';
-import { showDone, updateGuildButton } from '../guildTips';
+import { updateGuildButton } from '../guildTips';
 import { showPage } from './pages';
 
 /** The guilds that the list last showed. */

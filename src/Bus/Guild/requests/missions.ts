@@ -2,11 +2,12 @@ import { set } from '#engine';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildMissionMsg, type Id } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
+import { showDone } from '#src/ui/tips/showDone';
 import { GuildMissionView } from '../GuildMissionView';
 import { GuildQuickenDialog } from '../GuildQuickenDialog';
 import { GuildSystemView } from '../GuildSystemView';
 import { guildButtons } from '../guildConst';
-import { showDone, updateGuildButton } from '../guildTips';
+import { updateGuildButton } from '../guildTips';
 import { MissionState } from '../missionStates';
 
 /** Redraws the missions and the red dots that depend on them. */
