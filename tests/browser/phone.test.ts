@@ -3,6 +3,7 @@ import { enterCity } from './enterCity';
 import { PHONE } from './GamePage';
 import { openGame } from './game';
 import { describeScreen } from './probe';
+import { ScreenKeyboard } from './ScreenKeyboard';
 
 const WIDTH = 360;
 const HEIGHT = 640;
@@ -41,6 +42,44 @@ test('the game keeps clear of notches, and an open keyboard neither shrinks it n
   await page.setViewportSize({ width: WIDTH, height: HEIGHT - 1 });
   await page.mouse.up();
   await stage.find('txt_notice');
+});
+
+test('a tap takes an account name that is not confirmed, and stays on its button when the page slides back', async () => {
+  const game = await openGame(phone);
+  const keyboard = await ScreenKeyboard.of(game);
+  await keyboard.tap('btn_openLogin');
+  await keyboard.open('nameInput');
+  await keyboard.compose('Tester2');
+  await keyboard.tap('btn_login');
+  await game.stage.find('txt_notice');
+  expect(await game.page.evaluate('m.platform.data.openId')).toBe('Tester2');
+});
+
+test('a tap brings back the sound that the phone refused on return, unless it is switched off', async () => {
+  const game = await openGame(phone);
+  const { page, stage } = game;
+  const device = () => page.evaluate('Howler.ctx?.state');
+  const leaveAndReturn = async () => {
+    await page.evaluate(() => {
+      const { prototype } = AudioContext;
+      const { resume } = prototype;
+      prototype.resume = () => Promise.reject(new DOMException('', 'NotAllowedError'));
+      addEventListener('pointerdown', () => Object.assign(prototype, { resume }), { once: true, capture: true });
+    });
+    await game.lookAway(100);
+    expect(await device()).toBe('suspended');
+  };
+  const keyboard = await ScreenKeyboard.of(game);
+  await keyboard.tap('btn_openLogin');
+  await stage.until('the music does not begin', async () => (await device()) === 'running');
+  await leaveAndReturn();
+  await keyboard.tap('backBtn');
+  await stage.until('the sound does not come back', async () => (await device()) === 'running');
+
+  await page.evaluate('m.audioMgr.setSoundState(false)');
+  await leaveAndReturn();
+  await keyboard.tap('btn_openLogin');
+  expect(await device()).toBe('suspended');
 });
 
 test('the Back key asks before it leaves, and Enter on the keyboard sends a chat message', async () => {

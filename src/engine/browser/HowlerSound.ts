@@ -73,8 +73,14 @@ export class HowlerSound implements Sound {
   private readonly effects = new Set<HowlChannel>();
   private music: HowlChannel | null = null;
   private isMuted = false;
+  private isPaused = false;
   private musicLevel = 1;
   private effectLevel = 1;
+
+  constructor() {
+    // A phone may refuse to wake the audio device until the player taps.
+    for (const tap of ['touchend', 'mouseup']) addEventListener(tap, () => this.wake(), true);
+  }
 
   get muted(): boolean {
     return this.isMuted;
@@ -106,12 +112,14 @@ export class HowlerSound implements Sound {
     this.music = this.play(path, loops, this.musicLevel, done, (channel) => {
       if (this.music === channel) this.music = null;
     });
+    this.wake();
     return this.music;
   }
 
   playSound(path: string, loops = 1, done?: () => void): Channel {
     const channel = this.play(path, loops, this.effectLevel, done, (ended) => this.effects.delete(ended));
     this.effects.add(channel);
+    this.wake();
     return channel;
   }
 
@@ -131,18 +139,24 @@ export class HowlerSound implements Sound {
   }
 
   pause(): void {
+    this.isPaused = true;
     void context()?.suspend();
   }
 
-  /** A phone may refuse this until the next tap, with which Howler tries again. */
   resume(): void {
-    context()
-      ?.resume()
-      .catch(() => {});
+    this.isPaused = false;
+    this.wake();
   }
 
   preload(paths: readonly string[]): void {
     for (const path of paths) this.howlOf(path);
+  }
+
+  /** Resumes the audio device after a pause, unless nothing is playing: the player may have switched the sound off. */
+  private wake(): void {
+    const device = context();
+    const isPlaying = this.music !== null || this.effects.size > 0;
+    if (device && isPlaying && !this.isPaused && device.state !== 'running') device.resume().catch(() => {});
   }
 
   private play(
