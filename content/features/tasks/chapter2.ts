@@ -99,7 +99,8 @@ export const chapter2: Task[] = [
     '下士，指挥部的墙上挂了张地图，各小队收复到哪儿都标着。',
     '走得越远，结算时分到的补给越多。看看你排在哪儿，再往前推一格。',
   ),
-  giving(stage(14, on(view.territory, Deed.stage)), [item.strengthReagent, 2], [item.lifeReagent, 2]),
+  visit('地图上的小旗', '查看领地征服的排名', view.territory),
+  giving(stage(14), [item.strengthReagent, 2], [item.lifeReagent, 2]),
   call(
     '沼泽的馈赠',
     [func.reagents],
