@@ -2,9 +2,11 @@ import { view } from '#content/features/tasks/ids';
 
 /**
  * Ways to get stronger. The list is shown in reverse, so the most useful one comes last here. The server omits locked
- * entries, and the client omits those without a red dot unless `isAlwaysThere` is set.
+ * entries, and the client omits those without a red dot unless `isAlwaysThere` is set, which is only for places where
+ * every player can do something at any time.
  */
 const ways: readonly (readonly [viewId: number, detail: string, isAlwaysThere?: boolean])[] = [
+  [view.field, '清剿野外的怪物，积攒经验与装备', true],
   [view.teamLevel, '完成战队任务，提升战队等级'],
   [view.personalBoss, '击败个人首领，夺取基因碎片与材料'],
   [view.boosterArmor, '镶嵌更好的零件，凑齐套装'],
@@ -21,10 +23,10 @@ const ways: readonly (readonly [viewId: number, detail: string, isAlwaysThere?: 
   [view.tower, '攀登变种危楼，每关都有经验'],
   [view.expDungeon, '抵挡虫潮，获得大量经验'],
   [view.training, '速战训练，立即获得半小时以上收益'],
-  [view.strengthening, '强化部位，换装备也不丢失', true],
-  [view.genes, '吸收更强的基因，获得新的技能', true],
+  [view.strengthening, '强化部位，换装备也不丢失'],
+  [view.genes, '吸收更强的基因，获得新的技能'],
   [view.recruit, '招募新的英雄，人多力量大'],
-  [view.equipment, '穿上背包里更好的装备', true],
+  [view.equipment, '穿上背包里更好的装备'],
   [view.expPool, '用经验池里的经验提升英雄等级'],
 ];
 

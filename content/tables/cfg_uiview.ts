@@ -723,6 +723,7 @@ export default table(
     btnId: 400,
     module: 'forge_m',
     openfunc: 'showEquipStrongUIView',
+    dotfunc: 'canStrengthen',
     btnpath: icon('zhuangbeiqianghua'),
   },
   {

@@ -30,6 +30,8 @@ export class ForgeModule extends Module {
   readonly showEquipStrongUIView = () => m.common_tab.showETabViewByType(TAB_FORGE_NAME, ForgeView.main);
   readonly showModule = this.showEquipStrongUIView;
 
+  readonly canStrengthen = (): boolean => m.forge.displayRedDot();
+
   /** Whether the button of the main screen has a red dot. */
   readonly getActiveNum = (): 0 | 1 => {
     const { forge, composeForge_m } = m;
