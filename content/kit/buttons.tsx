@@ -18,6 +18,7 @@ const button = (picture: ButtonSettings, color: string, edge: string) =>
         labelBold
         labelStroke={edge ? 3 : 0}
         labelStrokeColor={edge}
+        labelMargin={10}
         {...settings}
         width={width}
         height={height}

@@ -58,15 +58,10 @@ export default (
             {...outlined}
           />
         </box>
-        <label
-          var="lab_gain"
-          text="回收多余装备，获得永久属性"
-          y={102}
-          width={width}
-          align="center"
-          fontSize={size.normal}
-          color={text.normal}
-        />
+        <hbox y={102} centerX={0} space={24}>
+          <label var="lab_gain" text="回收多余装备，获得永久属性" fontSize={size.normal} color={text.normal} />
+          <label var="lab_price" fontSize={size.normal} color={text.amber} visible={false} />
+        </hbox>
         <Heading text="附加属性" y={138} width={width} />
         <label
           var="lab_none"
@@ -81,6 +76,17 @@ export default (
         <image {...frame('inset')} x={0} y={page.y - 14} width={width} height={page.height + 28} alpha={0.6} />
         <panel var="list_panel" {...page} hScrollBarSkin="" />
         <list var="page" {...page} repeatX={5} repeatY={4} spaceX={31} spaceY={26} itemRender={cell} visible={false} />
+        <box var="box_empty" x={page.x} y={page.y} width={page.width} height={page.height} visible={false}>
+          <image {...frame('plate')} centerX={0} centerY={0} width={440} height={64} />
+          <label
+            text="背包里没有多余的装备"
+            width={page.width}
+            height={page.height}
+            {...middle}
+            fontSize={size.normal}
+            color={text.normal}
+          />
+        </box>
         <SecondaryButton var="btn_back" label="返 回" x={56} y={766} width={220} height={76} />
         <PrimaryButton var="btn_melt" label="回 收" x={336} y={766} width={220} height={76} />
       </Window>

@@ -108,7 +108,16 @@ export default (
       <button var="helpBtn" skin="uiRes/common1/btn_help.png" x={622} y={160} width={44} height={44} />
 
       <image {...frame('inset')} y={394} width={width} height={148} alpha={0.7} />
-      <label text="当前属性" x={80} y={402} height={32} valign="middle" fontSize={size.small} color={text.dim} />
+      <label
+        var="txt_now"
+        text="当前属性"
+        x={80}
+        y={402}
+        height={32}
+        valign="middle"
+        fontSize={size.small}
+        color={text.dim}
+      />
       <box var="attr_Arrow" x={356} y={402} width={220} height={32}>
         <image skin="uiRes/common1/btn_next.png" x={4} y={2} width={28} height={28} />
         <label text="升级后" x={74} height={32} valign="middle" fontSize={size.small} color={text.dim} />

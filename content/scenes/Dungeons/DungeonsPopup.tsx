@@ -1,5 +1,6 @@
 import type { Children } from '#content/jsx/jsx-runtime';
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { Centred } from '#content/kit/Centred';
 import { frame } from '#content/kit/frames';
 import { Mask } from '#content/kit/Mask';
 import { screen } from '#content/kit/place';
@@ -62,8 +63,10 @@ export default (
         <label var="_rayNotice" y={110} {...line} wordWrap leading={10} fontSize={size.normal} />
         <label var="_surplus" y={216} {...line} fontSize={size.large} color={text.green} bold />
         <html var="_vip" x={30} y={216} width={width - 60} height={40} />
-        <SecondaryButton var="ray_close" label="关 闭" x={60} y={320} width={220} />
-        <PrimaryButton var="ray_activate" x={320} y={320} width={220} />
+        <Centred y={320} width={width} height={72} space={40}>
+          <SecondaryButton var="ray_close" label="关 闭" width={220} />
+          <PrimaryButton var="ray_activate" width={220} />
+        </Centred>
       </Notice>
     </box>
   </view>

@@ -1,3 +1,4 @@
+import { AtTop } from '#content/kit/AtTop';
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { CostCell } from '#content/kit/CostCell';
 import { CountBar } from '#content/kit/CountBar';
@@ -84,17 +85,7 @@ export default (
       <Level caption="下一等级" name="next" x={350} />
       <Heading text="注入消耗：" y={652} width={width} />
       <list var="list_cost" centerX={0} y={704} width={150} height={176} repeatY={1} spaceX={20} itemRender={food} />
-      <label
-        var="txt_max"
-        text="已满级"
-        y={770}
-        width={width}
-        align="center"
-        fontSize={size.title}
-        bold
-        color={text.amber}
-        {...outlined}
-      />
+      <AtTop var="txt_max" y={770} width={width} />
       <CheckMark name="check_auto" label="自动选择等级最低槽位" x={0} y={930} width={320} />
       <PrimaryButton var="btn_inject" label="注 入" x={390} y={912} width={250} height={84}>
         <Dot var="inject_dot" x={224} y={-6} />

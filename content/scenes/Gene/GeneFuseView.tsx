@@ -1,3 +1,4 @@
+import { AtTop } from '#content/kit/AtTop';
 import { PrimaryButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { EmptyPage } from '#content/kit/EmptyNote';
@@ -113,6 +114,7 @@ export default (
           spaceX={12}
           itemRender={material}
         />
+        <AtTop var="txt_max" y={716} width={screen.width} />
         <PrimaryButton var="btn_fuse" label="进 阶" y={820} width={260} centerX={0}>
           <Dot x={232} y={-6} />
         </PrimaryButton>

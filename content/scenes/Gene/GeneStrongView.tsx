@@ -1,3 +1,4 @@
+import { AtTop } from '#content/kit/AtTop';
 import { PrimaryButton } from '#content/kit/buttons';
 import { CostCell } from '#content/kit/CostCell';
 import { Dot } from '#content/kit/Dot';
@@ -70,17 +71,7 @@ export default (
         <list var="list_att" x={40} y={526} width={600} height={118} repeatX={1} spaceY={2} itemRender={attribute} />
         <Heading text="消耗材料：" y={660} width={width} />
         <list var="list_cost" centerX={0} y={712} width={124} height={138} repeatY={1} itemRender={<CostCell />} />
-        <label
-          var="txt_max"
-          text="已满级"
-          y={760}
-          width={width}
-          align="center"
-          fontSize={size.title}
-          bold
-          color={text.amber}
-          {...outlined}
-        />
+        <AtTop var="txt_max" y={760} width={width} />
         <label var="txt_limit" y={866} width={width} align="center" fontSize={size.normal} color={text.red} />
         <CheckMark name="check_fast" label="开启快速强化" x={4} y={922} width={230} />
         <PrimaryButton var="btn_strong" label="进化" centerX={0} y={904} width={220} height={84}>

@@ -1,3 +1,4 @@
+import { AtTop } from '#content/kit/AtTop';
 import { PrimaryButton } from '#content/kit/buttons';
 import { CostCell } from '#content/kit/CostCell';
 import { Dot } from '#content/kit/Dot';
@@ -56,18 +57,7 @@ export default (
       />
       <Heading text="消耗材料：" y={670} width={width} />
       <list var="list_cost" centerX={0} y={728} width={124} height={138} repeatY={1} itemRender={<CostCell />} />
-      <label
-        var="txt_max"
-        text="已满级"
-        visible={false}
-        y={770}
-        width={width}
-        align="center"
-        fontSize={size.title}
-        bold
-        color={text.amber}
-        {...outlined}
-      />
+      <AtTop var="txt_max" y={770} width={width} />
       <PrimaryButton var="btn_unlock" label="解 锁" centerX={0} y={910} width={280} height={84} visible={false}>
         <Dot var="unlock_dot" x={252} y={-6} />
       </PrimaryButton>

@@ -1,4 +1,6 @@
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { Centred } from '#content/kit/Centred';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
@@ -48,9 +50,12 @@ export default (
         vScrollBarSkin=""
         itemRender={application}
       />
-      <SecondaryButton var="btn_set" label="申请设置" y={656} width={190} height={74} />
-      <SecondaryButton var="btn_all_no" label="全部拒绝" x={211} y={656} width={190} height={74} />
-      <PrimaryButton var="btn_all_yes" label="全部同意" x={422} y={656} width={190} height={74} />
+      <EmptyNote var="txt_empty" sign="nobody" text="还没有人申请加入兵团" y={54} width={612} height={580} />
+      <Centred y={656} width={612} height={74} space={21}>
+        <SecondaryButton var="btn_set" label="申请设置" width={190} height={74} />
+        <SecondaryButton var="btn_all_no" label="全部拒绝" width={190} height={74} />
+        <PrimaryButton var="btn_all_yes" label="全部同意" width={190} height={74} />
+      </Centred>
     </PopUp>
   </view>
 );

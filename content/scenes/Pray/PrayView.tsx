@@ -1,4 +1,5 @@
 import { IconButton, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { ItemCell } from '#content/kit/ItemCell';
 import { screen } from '#content/kit/place';
@@ -100,6 +101,7 @@ export default (
         vScrollBarSkin=""
         itemRender={record}
       />
+      <EmptyNote plain var="txt_noRecord" text="还没有许过愿" x={20} y={674} width={640} height={170} />
 
       <IconButton var="luckBtn" icon="luck" label="幸运奖励" x={16} y={896}>
         <News />

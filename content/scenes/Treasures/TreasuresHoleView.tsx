@@ -1,3 +1,4 @@
+import { AtTop } from '#content/kit/AtTop';
 import { PrimaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
@@ -41,7 +42,8 @@ export default (
         </box>
       </box>
       <HelpButton />
-      <box width={width} height={320} bottom={0}>
+      <AtTop var="txt_cleared" text="已通过全部洞窟" width={width} bottom={150} />
+      <box var="box_next" width={width} height={320} bottom={0}>
         <Heading text="通关奖励" y={0} width={width} />
         <list var="list_award" y={66} height={110} centerX={0} repeatY={1} spaceX={20} itemRender={<ItemCell />} />
         <PrimaryButton var="btn_challenge" label="挑战" y={214} centerX={0} width={280} height={88} />

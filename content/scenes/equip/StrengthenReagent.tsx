@@ -1,3 +1,4 @@
+import { AtTop } from '#content/kit/AtTop';
 import { PrimaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
@@ -75,19 +76,19 @@ export default (
       <image {...frame('inset')} y={688} width={680} height={272} alpha={0.7} />
       <Heading text="属性提升" x={24} y={704} width={632} />
       <label text="当前" x={24} y={768} width={320} height={60} {...middle} fontSize={size.normal} color={text.dim} />
-      <label
-        text="再用一支"
-        x={420}
-        y={768}
-        width={220}
-        height={60}
-        {...middle}
-        fontSize={size.normal}
-        color={text.dim}
-      />
       <list var="_attributes" x={24} {...rows} width={320} itemRender={attribute(320, text.bright)} />
-      <list var="_arrows" x={362} {...rows} width={40} itemRender={arrow} />
-      <list var="_attributes_add" x={420} {...rows} width={220} itemRender={attribute(220, text.green)} />
+      <box var="box_next" x={362} y={768} width={278} height={170} mouseThrough>
+        <label text="再用一支" x={58} width={220} height={60} {...middle} fontSize={size.normal} color={text.dim} />
+        <list var="_arrows" {...rows} y={rows.y - 768} width={40} itemRender={arrow} />
+        <list
+          var="_attributes_add"
+          x={58}
+          {...rows}
+          y={rows.y - 768}
+          width={220}
+          itemRender={attribute(220, text.green)}
+        />
+      </box>
 
       <label
         var="_txt1"
@@ -108,6 +109,7 @@ export default (
         height={72}
         scripts={[{ runtime: 'Bus/Common/ButtonLongPress', props: { delayTime: 400, speedTime: 200, toScale: 0.95 } }]}
       />
+      <AtTop var="txt_max" text="已达上限" x={420} y={980} width={240} />
     </TabPage>
   </scene>
 );

@@ -24,7 +24,7 @@ const hero = (
     <image name="lock" x={31} y={17} width={44} height={44} />
     <image name="name_bg" skin="uiRes/common1/mark.png" x={102} y={13} />
     <label name="name" x={126} y={10} height={30} valign="middle" fontSize={size.normal} bold color={text.bright} />
-    <label name="need_exp" x={126} y={41} height={28} valign="middle" fontSize={size.small} bold {...outlined} />
+    <label name="need_exp" x={126} y={41} height={28} valign="middle" fontSize={size.small} />
     <PrimaryButton
       name="btn"
       label="升 级"
@@ -85,6 +85,7 @@ export default (
         color={text.normal}
       />
       <label
+        var="exp_hint"
         text="超过100%的经验也会保留，但要先提升等级，才能再领取挂机收益"
         x={284}
         y={352}

@@ -1,3 +1,4 @@
+import { AtTop } from '#content/kit/AtTop';
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { Ground } from '#content/kit/Ground';
@@ -80,6 +81,7 @@ export default (
       >
         <image name="_reddot" skin="uiRes/common1/dot.png" x={234} y={-6} visible={false} />
       </PrimaryButton>
+      <AtTop var="txt_max" x={26} y={960} width={450} />
       <SecondaryButton var="btn_append" x={500} y={936} width={200} height={88} />
     </TallBox>
   </scene>

@@ -22,11 +22,8 @@ const beaten = stateOf((_: Player): { cave?: Cave | undefined } => ({}));
 
 const cavesOf = ({ game }: Player): Cave[] => [...game.tables.cfg_treasurecaves.rows.values()];
 
-/** The last cave stays the current one once it is won. */
-export function currentCaveId(player: Player): number {
-  const caves = cavesOf(player);
-  return (caves[huntOf(player).clearedCaves] ?? caves.at(-1))?.id ?? 0;
-}
+/** Returns 0 once the last cave is cleared. */
+export const currentCaveId = (player: Player): number => cavesOf(player)[huntOf(player).clearedCaves]?.id ?? 0;
 
 function caveToFight(player: Player, id: number): Cave {
   demandOpen(player);

@@ -31,6 +31,8 @@ type CostCell = CellOf<BloodLineViewUI['costList']>;
 
 const EFFECT_PLACE = { x: 75, y: 75 };
 const [ASLEEP, IMPROVING, AWAKE] = ['#FD3F3F', '#E5E5E5', '#FFFFFF'];
+/** X position of the current attributes in their row. */
+const FIRST_COLUMN = 20;
 /** X position of the skill when shown alone, with its description, and with its next level. */
 const skillPlaces = { alone: 329, described: 80, improving: 200 };
 
@@ -124,8 +126,10 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
       ELog.w('数据为空:', this._curSelectIndex);
       return;
     }
-    const { upBtn, upLabel, costList, maxLvShow, maxCostShow, attList } = this.ui;
+    const { upBtn, upLabel, costList, maxLvShow, maxCostShow, txt_now, attList } = this.ui;
     const isTop = isAtTop(item);
+    // Without next values the current ones are in the middle.
+    txt_now.x = isTop ? attList.x + (attList.width - txt_now.width) / 2 : attList.x + FIRST_COLUMN;
     for (const node of [upBtn, costList]) node.visible = !isTop;
     for (const node of [maxLvShow, maxCostShow]) node.visible = isTop;
     upLabel.text = text(item.isUpRank ? LanguageId.BLOOD_UP_LABEL_TEXT_1 : LanguageId.BLOOD_UP_LABEL_TEXT_2);
@@ -234,7 +238,7 @@ function drawAttribute(cell: AttCell, { name, nowAtt, nextAtt, isFull }: BloodAt
   cell.nowAttL.text = `${name}：+ ${nowAtt}`;
   cell.nextAttNum.text = isFull ? 'Max' : nextAtt;
   for (const node of [cell.char2, cell.nextAttNum]) node.visible = !isFull;
-  cell.nowAttL.x = isFull ? (cell.node.width - cell.nowAttL.width) / 2 : 20;
+  cell.nowAttL.x = isFull ? (cell.node.width - cell.nowAttL.width) / 2 : FIRST_COLUMN;
 }
 
 function drawCost(cell: CostCell, { icon, rareFrame, now, total }: BloodCostItem): void {

@@ -2,12 +2,14 @@ import { timer } from '#engine';
 import { text } from '#src/Bus/Common/text';
 import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
 import { VIP_VIEW } from '#src/Bus/Vip/VipModule';
+import { isTop } from '#src/Bus/Vip/vipProgress';
 import { LanguageId } from '#src/config/LanguageId';
 import { ViewIdConst } from '#src/config/viewIds';
 import { askFor, isFine } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
 import { MoneyTreeMsg, type Pt_TreeMsg, type Sc_10570001 } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { CashewUIView } from './CashewUIView';
 
 /** The money tree's state as sent by the server. */
@@ -74,6 +76,10 @@ export class CashewModel {
 
   /** Offers the VIP page when today's shakes are used up, since higher VIP levels get more. */
   popupTimeDialog(): void {
+    if (isTop()) {
+      showRefusal(text(LanguageId.CASHEW_LIMIT));
+      return;
+    }
     offer(text(LanguageId.CASHEW_TIP_1), () => {
       if (!m.funcOpen.isOpenOrExplain(VIP_VIEW)) return;
       m.uiMgr.hideUI(CashewUIView);

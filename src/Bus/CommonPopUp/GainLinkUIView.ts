@@ -15,6 +15,8 @@ const caption = {
   stroke: 3,
   width: WIDTH + 16,
   align: 'center',
+  // A tap on it opens the link, too.
+  mouseEnabled: true,
 } as const;
 
 interface GainLinks {

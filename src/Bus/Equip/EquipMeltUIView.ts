@@ -112,6 +112,7 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
     this.selected.clear();
     for (const candidate of candidates) if (candidate.id) this.selected.set(candidate.id, candidate);
     this.cells.show(candidates, 1);
+    this.ui.box_empty.visible = candidates.length === 0;
     this.count();
   }
 
@@ -136,12 +137,15 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
   /** Previews the level and experience after melting. */
   @render preview(): void {
     const { addExpNum, needed, exp, level } = this;
-    const { lab_gain, lab_levels, bar_add } = this.ui;
+    const { lab_gain, lab_price, lab_levels, bar_add, btn_melt } = this.ui;
     const isTop = needed === 0;
     const sum = exp + addExpNum;
     fill(bar_add, isTop ? 1 : sum / needed);
+    lab_gain.text = `本次回收值：${isTop ? 0 : addExpNum}`;
     // At the highest level the pieces are sold.
-    lab_gain.text = isTop ? `本次可得金币：${this.price}` : `本次回收值：${addExpNum}`;
+    btn_melt.gray = this.selected.size === 0;
+    lab_price.visible = isTop;
+    lab_price.text = `可得金币：${this.price}`;
     lab_levels.visible = !isTop && sum >= needed;
     if (lab_levels.visible) lab_levels.text = `+${levelsGained(level, sum)}`;
   }

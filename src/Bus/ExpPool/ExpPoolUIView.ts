@@ -4,6 +4,7 @@ import { Hold } from '#src/Bus/Common/Hold';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import { floatExperience } from '#src/Bus/Main/floatExperience';
+import { poolShare } from '#src/Bus/Main/poolShare';
 import { EquipPart } from '#src/config/itemKinds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -107,11 +108,12 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     this.ui.role_list.refresh();
     const { expPool } = m.YMain;
     const most = m.YMain.getExpPoolMax();
-    const { cur_and_total, exp_percent, effect_box, tipsBox } = this.ui;
+    const { cur_and_total, exp_percent, exp_hint, effect_box, tipsBox } = this.ui;
     const share = expPool / most;
     const amounts = [expPool, most].filter(Number.isFinite);
     cur_and_total.text = amounts.map((amount) => FormatUtil.numTranfer(amount, 1)).join('/');
-    exp_percent.text = `${(share * 100).toFixed(1)}%`;
+    exp_percent.text = poolShare(expPool, 1);
+    exp_hint.visible = Number.isFinite(most);
     effect_box.y = EMPTY + (FULL - EMPTY) * Math.min(1, Math.max(0, share));
     if (!this.hasJustShown) floatExperience(expPool - this.shownExp, tipsBox);
     this.hasJustShown = false;
@@ -126,8 +128,9 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
   }
 
   private drawRow(cell: RoleCell, row: PoolRow): void {
-    const { hero, cost } = row;
-    for (const node of [cell.name_bg, cell.btn, cell.heroBox]) node.visible = hero !== undefined;
+    const { hero, cost, isGrownUp } = row;
+    for (const node of [cell.name_bg, cell.heroBox]) node.visible = hero !== undefined;
+    cell.btn.visible = hero !== undefined && !isGrownUp;
     cell.lock.visible = !hero;
     cell.need_exp.color = hero && cost <= m.YMain.expPool ? ENOUGH : SHORT;
     const button = cell.btn;

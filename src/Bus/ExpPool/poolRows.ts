@@ -12,17 +12,21 @@ export interface PoolRow extends RecordOf<ExpPoolViewUI['role_list'], 'name' | '
   readonly hero?: { readonly hid: Id; readonly level: number };
   /** Experience needed for the next level; 0 if a higher military rank is required. */
   readonly cost: number;
+  /** Whether the hero has the highest level, and no military rank is left either. */
+  readonly isGrownUp: boolean;
   readonly heroBox: { readonly head: string; readonly rank: string; readonly level: string };
 }
 
 function heroRow({ h_id, role_id, h_name, grade, rank }: ReturnType<typeof m.role_m.getRolesArr>[number]): PoolRow {
   const cost = m.st.GetRoleRankExp(grade) || 0;
+  const isGrownUp = cost === 0 && !m.st.getArmyRankItem((m.military.cache.rank ?? 0) + 1);
   return {
     hero: { hid: h_id, level: grade },
     cost,
+    isGrownUp,
     name: h_name,
     lock: '',
-    need_exp: cost ? `消耗${FormatUtil.numTranfer(cost)}经验` : '',
+    need_exp: cost ? `消耗${FormatUtil.numTranfer(cost)}经验` : isGrownUp ? '已满级' : '',
     heroBox: {
       head: m.st.GetHeroHeadRes(role_id) ?? '',
       rank: m.st.getRankRes(m.military.cache.rank || rank) ?? '',
@@ -33,6 +37,7 @@ function heroRow({ h_id, role_id, h_name, grade, rank }: ReturnType<typeof m.rol
 
 const lockedRow = (condition = ''): PoolRow => ({
   cost: 0,
+  isGrownUp: false,
   name: '解锁条件',
   need_exp: `通关关卡${condition}解锁`,
   lock: LOCK,

@@ -165,9 +165,10 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   };
 
   private showWhether(hasPieces: boolean): void {
-    const { btn_strong, _arrow, _strong } = this.ui;
-    // The button may have been hidden for another hero's slot at its maximum level.
-    btn_strong.visible = true;
+    const { btn_strong, _arrow, _notice, _strong, txt_max } = this.ui;
+    // Another hero's slot may have been at its maximum level.
+    for (const node of [btn_strong, _notice]) node.visible = true;
+    txt_max.visible = false;
     btn_strong.enabled = hasPieces;
     _arrow.visible = hasPieces;
     _strong.visible = hasPieces;
@@ -231,7 +232,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   }
 
   private refreshAttribute(strongId = 0): void {
-    const { _attribute, _attributed, btn_strong } = this.ui;
+    const { _attribute, _attributed, _notice, btn_strong, txt_max } = this.ui;
     this.forgeCondition = undefined;
     const [attribute, value] = strongRow(strongId)?.attribute[0] ?? [];
     set(_attribute, attribute ? beforeNext : byItself);
@@ -244,7 +245,8 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     const next = strongRow(strongId + 1);
     _attributed.text = next ? `+ ${next.attribute[0]?.[1] ?? 0}` : 'Max';
     this.material.visible = Boolean(next);
-    btn_strong.visible = Boolean(next);
+    for (const node of [btn_strong, _notice]) node.visible = Boolean(next);
+    txt_max.visible = !next;
     if (next) this.forgeCondition = this.material.viewMaterial(strongId);
   }
 

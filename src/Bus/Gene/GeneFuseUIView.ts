@@ -161,7 +161,9 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
 
     this.drawStep(ui.gene_item, ui.cur_skill, gene, star);
     ui.list_att_cur.array = now ? getAttrListData(now, next) : [];
-    for (const node of [ui.next_gene_item, ui.next_skill, ui.list_materials, ui.arrow]) node.visible = Boolean(next);
+    const growing = [ui.next_gene_item, ui.next_skill, ui.list_materials, ui.arrow, ui.btn_fuse];
+    for (const node of growing) node.visible = Boolean(next);
+    ui.txt_max.visible = !next;
     const place = next ? places.paired : places.alone;
     ui.gene_item.x = place.gene;
     ui.cur_skill.x = place.skill;

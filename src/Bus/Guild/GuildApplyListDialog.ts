@@ -40,7 +40,12 @@ export class GuildApplyListDialog extends UIPanel<GuildApplyListDialogUI> {
   }
 
   refreshList(): void {
-    if (this.isShow()) this.ui.apply_list.array = m.guild_m.control.ApplyData?.apply_list ?? [];
+    if (!this.isShow()) return;
+    const { apply_list, txt_empty, btn_all_yes, btn_all_no } = this.ui;
+    const applications = m.guild_m.control.ApplyData?.apply_list ?? [];
+    apply_list.array = applications;
+    txt_empty.visible = applications.length === 0;
+    for (const button of [btn_all_yes, btn_all_no]) button.visible = applications.length > 0;
   }
 
   /** Removes an application that has been decided. */

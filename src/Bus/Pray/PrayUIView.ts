@@ -165,9 +165,10 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
 
   /** The newest record is last. With `animate` the list scrolls in the latest record, or jumps to the latest ten. */
   private showRecords(records: readonly Pt_person_log[], animate: boolean, ten: boolean): void {
-    const { list_record, allRecord, playerRecord } = this.ui;
+    const { list_record, allRecord, playerRecord, txt_noRecord } = this.ui;
     allRecord.alpha = this.showsOwn ? UNSELECTED : 1;
     playerRecord.alpha = this.showsOwn ? 1 : UNSELECTED;
+    txt_noRecord.visible = records.length === 0;
     // The player may be reading older ones.
     if (!animate && list_record.array === records) return;
     list_record.array = records;

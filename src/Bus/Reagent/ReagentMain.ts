@@ -30,6 +30,9 @@ type EntryCell = CellOf<StrengthenReagentUI['_items']>;
 const { common2 } = ResConfig.engineUIRes.atlas;
 const SOME = '#e5e5e5';
 const NONE = '#fd3f3f';
+/** Describes the uses at the highest rank, which has no next limit. */
+const highestData = (used: number, limit: number) => `已使用[color='#62E643']${used}/${limit}[-]，使用上限已达最高`;
+const HIGHEST_WARN = '使用次数已达上限';
 
 interface Entry {
   readonly id: number;
@@ -139,9 +142,12 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     const { entry } = this;
     const row = entry && m.st.table.cfg_reagent.row(entry.id);
     if (!entry || !row) return;
-    const { _item, _reagentName, _describe, btn_use, _attributes, _arrows, _attributes_add } = this.ui;
-    const { used, limit, next } = usesOf(row);
+    const { _item, _reagentName, _describe, btn_use, txt_max, _txt1, _attributes, box_next } = this.ui;
+    const { used, limit, next, isHighest } = usesOf(row);
+    const canGrow = used < limit || !isHighest;
     btn_use.enabled = m.bag_m.getBagNumByItemId(row.id) > 0 && used < limit;
+    for (const node of [btn_use, _txt1, box_next]) node.visible = canGrow;
+    txt_max.visible = !canGrow;
     const { _icon, _quality, _num } = childrenOf(_item);
     _icon.skin = entry._icon;
     _quality.skin = entry._quality;
@@ -150,7 +156,9 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     const item = m.st.GetItemData(row.id);
     _reagentName.text = item?.name ?? '';
     _reagentName.color = QualityColor[item?.rare ?? 0] ?? QualityColor[0]!;
-    const data = text(LanguageId.REAGENT_DATA, used, limit, rankName(next[0]), next[1]);
+    const data = isHighest
+      ? highestData(used, limit)
+      : text(LanguageId.REAGENT_DATA, used, limit, rankName(next[0]), next[1]);
     _describe.innerHTML = RichTextUtil.convertColor(data);
     const gains = row.attribute.map(([id, value]) => {
       const attribute = m.st.getAttrDataById(id);
@@ -163,9 +171,9 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
       ['_txt'],
       gains.map(({ now }) => ({ _txt: now })),
     );
-    _arrows.array = gains;
+    this.ui._arrows.array = gains;
     showRecords(
-      _attributes_add,
+      this.ui._attributes_add,
       ['_txt'],
       gains.map((gain) => ({ _txt: gain.next })),
     );
@@ -177,10 +185,10 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     const { entry } = this;
     const row = entry && m.st.table.cfg_reagent.row(entry.id);
     if (!row) return;
-    const { used, limit, next } = usesOf(row);
+    const { used, limit, next, isHighest } = usesOf(row);
     if (used >= limit) {
       this.press?.buttonUp();
-      showRefusal(text(LanguageId.REAGENT_WARN, rankName(next[0])));
+      showRefusal(isHighest ? HIGHEST_WARN : text(LanguageId.REAGENT_WARN, rankName(next[0])));
       return;
     }
     // After the last one is used, the list moves on to another reagent.
@@ -206,9 +214,10 @@ function entryOf(id: number): Entry {
   };
 }
 
-const usesOf = ({ id, up_limit }: Tables['cfg_reagent']) => ({
-  used: m.reagent.oneReagentUsedNum(id),
-  ...usesAt(up_limit, m.military.cache.rank),
-});
+function usesOf({ id, up_limit }: Tables['cfg_reagent']) {
+  const { rank } = m.military.cache;
+  const uses = usesAt(up_limit, rank);
+  return { used: m.reagent.oneReagentUsedNum(id), ...uses, isHighest: uses.next[0] <= rank };
+}
 
 const rankName = (rank: number): string => m.st.table.cfg_heroMilitaryrank.row(rank)?.name ?? '';

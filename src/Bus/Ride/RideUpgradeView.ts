@@ -100,7 +100,8 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
     this.row = row;
     this.next = m.st.getRideMasterItem(level + 1);
     const { status, list_attr, list_add } = this.ui;
-    status.visible = !m.ride_m.isCurActive();
+    // None is selected until the main page has been open.
+    status.visible = m.ride_m.getCurChooseRideId() !== undefined && !m.ride_m.isCurActive();
     this.showRank(row);
     this.showStars(row.ride_lv_star);
     showRecords(

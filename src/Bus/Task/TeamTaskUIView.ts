@@ -95,16 +95,18 @@ export class TeamTaskUIView extends UIPanel<TeamTaskViewUI> {
     const next = getOneTeamtaskByRank(level + 1);
     for (const node of [ui.next, ui.task_list, ui.gotoUpgradeView, ...this.progressBoxes]) node.visible = Boolean(next);
     ui.max.visible = !next;
+    // The highest level shows what it gives itself.
+    const described = next ? level + 1 : level;
+    const { privilege = '', award = '' } = looks[described] ?? {};
+    this.privilegeLabel(ui.teamUpgradeView).text = privilege;
+    setBBCode(ui.awards_desc, getOneTeamtaskByRank(described)?.team_dec);
     if (!next) {
       ui.prog_tips_label.text = '已经满级';
       ui.teamUpgradeBtn.visible = false;
       return;
     }
-    const { privilege = '', award = '' } = looks[level + 1] ?? {};
     showBadge(ui.badge, ui.badge_name, level + 1);
-    this.privilegeLabel(ui.teamUpgradeView).text = privilege;
     ui.awardsL.text = award;
-    setBBCode(ui.awards_desc, next.team_dec);
   }
 
   @render drawTasks(): void {

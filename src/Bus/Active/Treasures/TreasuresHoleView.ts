@@ -52,9 +52,12 @@ export class TreasuresHoleView extends UIPanel<TreasuresHoleViewUI> {
   }
 
   private showCave(): void {
-    const cave = currentCave();
+    const next = currentCave();
+    const cave = next ?? [...m.st.table.cfg_treasurecaves.rows.values()].at(-1);
     if (!cave) return;
-    const { txt_floor, txt_monster, list_award } = this.ui;
+    const { txt_floor, txt_monster, list_award, box_next, txt_cleared } = this.ui;
+    box_next.visible = Boolean(next);
+    txt_cleared.visible = !next;
     const keeper = m.st.getMonster(cave.boss_id[0]?.[0]);
     txt_floor.text = `第${cave.lv}层`;
     txt_monster.text = keeper?.monstername ?? '';

@@ -172,7 +172,11 @@ test('a strong team clears every cave, and the last one pays only once', async (
     await m.active_m.reqTreasuresStartBattle();
     expect(await m.active_m.reqTreasuresAward(), `floor ${id}`).toBeDefined();
   }
-  const instance_id = floors.at(-1)!.id;
-  expect(m.active_m.treasuresData?.instance_id).toBe(instance_id);
-  expect(await resultOf(ask(TreasureMsg.fight, { instance_id }))).toBe(Code.cavesCleared);
+  expect(await resultOf(ask(TreasureMsg.fight, { instance_id: floors.at(-1)!.id }))).toBe(Code.cavesCleared);
+  const { ui } = (await m.uiMgr.showUI(TreasuresHoleView))!;
+  expect([ui.txt_floor.text, ui.txt_cleared.visible, ui.box_next.visible]).toEqual([
+    `第${floors.length}层`,
+    true,
+    false,
+  ]);
 });

@@ -1,4 +1,5 @@
 import { floatExperience } from '#src/Bus/Main/floatExperience';
+import { poolShare } from '#src/Bus/Main/poolShare';
 import { EXP_POOL_VIEW_ID } from '#src/config/viewIds';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { childrenOf } from '#src/ui/children';
@@ -39,7 +40,7 @@ export class ExpDisplays {
     total_exp.visible = false;
     exp_val.visible = false;
     const share = now / m.YMain.getExpPoolMax();
-    childrenOf(exp_pool).expPerL.text = `${Math.round(share * 100)}%`;
+    childrenOf(exp_pool).expPerL.text = poolShare(now, 0);
     this.fill(share);
     if (old !== undefined) floatExperience(now - old, exp_pool);
   }

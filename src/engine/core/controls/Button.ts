@@ -31,6 +31,8 @@ export class Button extends Skinned {
   @setting accessor labelOnSkin = '';
   /** Caption offset as "top,right,bottom,left". */
   @setting accessor labelPadding = '';
+  /** Space kept free on both sides of the caption, which shrinks for it. With 0 a long caption runs out of the button. */
+  @setting accessor labelMargin = 0;
 
   protected state: State = 'up';
   private readonly selectedSource = new Skin(() => this.onSizeChange());
@@ -148,7 +150,9 @@ export class Button extends Skinned {
   /** Stretches the caption over the whole button and centres its text. */
   protected placeCaption(caption: Label): void {
     const [top = 0, right = 0, bottom = 0, left = 0] = this.labelPadding.split(',').map(Number);
-    caption.pos(left - right, top - bottom).size(this.width, this.height);
+    const margin = this.labelMargin;
+    caption.pos(left - right + margin, top - bottom).size(this.width - 2 * margin, this.height);
+    caption.overflow = margin > 0 ? 'shrink' : 'visible';
     caption.align = 'center';
     caption.valign = 'middle';
   }
