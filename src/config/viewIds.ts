@@ -1,6 +1,8 @@
 /** Rows of `cfg_uiview` that the client code refers to. */
 export const MAIN_CITY_VIEW_ID: ViewId = 390101;
 export const FIELD_VIEW_ID: ViewId = 390201;
+/** The next stage of the main line. It opens in the field. */
+export const STAGE_VIEW_ID: ViewId = 390203;
 export const EXP_POOL_VIEW_ID: ViewId = 390601;
 
 export const PROP_SHOP_VIEW_ID: ViewId = 390905;

@@ -4,7 +4,7 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { FIELD_VIEW_ID } from '#src/config/viewIds';
+import { STAGE_VIEW_ID } from '#src/config/viewIds';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_campaign_info } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -70,7 +70,7 @@ export class CorpsView extends UIPanel<CorpsViewUI> {
       buttons: { leader: (_, index) => index === 0 && this.showLeader() },
     });
     EngineUtil.bindClickEvent(btn_help, () => showRules(LanguageId.CORPS_RULE, LanguageId.CORPS_RULE_DES_1));
-    EngineUtil.bindClickEvent(btn_go, () => void m.main_m.openViewById(FIELD_VIEW_ID));
+    EngineUtil.bindClickEvent(btn_go, () => void m.main_m.openViewById(STAGE_VIEW_ID));
   }
 
   override afterShow(): void {

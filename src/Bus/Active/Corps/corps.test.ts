@@ -1,7 +1,7 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { passSecond } from '#server/game/moments';
 import { ask } from '#src/framework/network/replies';
-import { type Client, openClient, openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
+import { type Client, openClient, openDevelopedClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { MailMsg } from '#src/proto';
 import { CorpsView } from './CorpsView';
 
@@ -56,4 +56,12 @@ test('a page whose reply comes after its window has closed stays hidden', async 
   m.common_tab.hideETabView();
   await line.release();
   expect(m.uiMgr.isShowing(CorpsView)).toBe(false);
+});
+
+test('the challenge button leads to the next stage, also from the field', async () => {
+  const client = await openClient({}, {}, ['pass_stage 4', 'open_function 382012']);
+  const goMatchDetailsUI = vi.fn();
+  override({ battle_m: { goMatchDetailsUI } });
+  press((await openPage(client)).btn_go);
+  expect(goMatchDetailsUI).toHaveBeenCalled();
 });
