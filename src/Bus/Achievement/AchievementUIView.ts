@@ -1,4 +1,5 @@
 import { goodsOf, showRewards } from '#src/Bus/Common/rewardCells';
+import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
@@ -26,7 +27,6 @@ type TypeCell = CellOf<AchievementUIViewUI['list_types']>;
 type StepCell = CellOf<AchievementUIViewUI['list_steps']>;
 
 const { UE_ACHIEVE_IN, UE_ACHIEVE_ON } = UEConst;
-const RANK_BUTTON = 506;
 const RANK_BOARD = 105;
 const [STEP_BAR, AWARD_BAR] = [650, 334];
 const chest = { open: 'uiRes/battle/icon_box_02.png', closed: 'uiRes/battle/icon_box_01.png' };
@@ -67,7 +67,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
     this.closeAwards();
     this.claimedCell = -1;
     this.selected = 0;
-    this.ui.btn_rank.visible = m.funcOpen.cache.isBtnOpen(RANK_BUTTON);
+    this.ui.btn_rank.visible = m.funcOpen.cache.isBtnOpen(MainButton.rankRush);
     this.redraw();
     if (await m.achievement_m.getAchievement()) this.redraw();
   }

@@ -1,4 +1,5 @@
 import { noop } from 'es-toolkit';
+import { MainButton } from '#src/config/buttonIds';
 import { TimeLimlitedType } from '#src/config/limitedGifts';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -21,7 +22,6 @@ declare global {
   }
 }
 
-const GIFT_BUTTON = 504;
 const GIFT_DAYS = [1, 2, 3];
 
 const { ROLE_LEVEL, SCENE_LEVEL, STORY, REWARD, MAT, EQUIP_PET } = TimeLimlitedType;
@@ -193,6 +193,6 @@ export class ActiveModule extends Module {
 
   private refreshFirstCharge(): void {
     m.uiMgr.shownUI(FirstChargeGiftView)?.onUpdateUI(GIFT_DAYS);
-    m.main_m.updateBtnById(GIFT_BUTTON);
+    m.main_m.updateBtnById(MainButton.firstCharge);
   }
 }

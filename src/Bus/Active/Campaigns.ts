@@ -1,10 +1,10 @@
 import { LevelAwardConst } from '#src/Bus/LevelAward/LevelAwardConst';
 import { refreshWelfareButton } from '#src/Bus/SignIn/welfare';
+import { MainButton } from '#src/config/buttonIds';
 import { onPush } from '#src/framework/network/onPush';
 import { askFor } from '#src/framework/network/replies';
 import { AppraiseMsg, CampaignMsg } from '#src/proto';
 import { CorpsView } from './Corps/CorpsView';
-import { CampaignButton as button } from './campaignTypes';
 import { Deadline } from './Deadline';
 
 interface Campaign {
@@ -28,26 +28,26 @@ export class Campaigns {
       7,
       {
         open: () => {
-          unlock(button.corps);
+          unlock(MainButton.corps);
           this.initCorpRedDot = true;
           this.corpsIsOpen = true;
-          refresh(button.corps);
+          refresh(MainButton.corps);
         },
         close: () => {
-          lock(button.corps);
+          lock(MainButton.corps);
           this.corpsIsOpen = false;
         },
       },
     ],
-    [8, { open: () => unlock(button.appraise), close: () => lock(button.appraise) }],
-    [9, { open: () => void openPray(), close: () => lock(button.pray) }],
+    [8, { open: () => unlock(MainButton.appraise), close: () => lock(MainButton.appraise) }],
+    [9, { open: () => void openPray(), close: () => lock(MainButton.pray) }],
     [
       10,
       {
-        open: () => unlock(button.treasures),
+        open: () => unlock(MainButton.treasures),
         close: () => {
-          refresh(button.treasures);
-          lock(button.treasures);
+          refresh(MainButton.treasures);
+          lock(MainButton.treasures);
         },
       },
     ],
@@ -59,7 +59,7 @@ export class Campaigns {
     if (!reply) return false;
     CorpsView.data = reply.campaign_info.map((info) => ({ info, deadline: new Deadline(info.time) }));
     this.initCorpRedDot = false;
-    refresh(button.corps);
+    refresh(MainButton.corps);
     await m.uiMgr.showUI(CorpsView);
     return true;
   };
@@ -74,10 +74,10 @@ export class Campaigns {
 }
 
 async function openPray(): Promise<void> {
-  unlock(button.pray);
+  unlock(MainButton.pray);
   if (!(await m.pray_m.sendPrayData())) return;
   m.pray_m.initPrayModel();
-  refresh(button.pray);
+  refresh(MainButton.pray);
 }
 
 /** The level rewards share their button with other pages, so only their own page is opened and closed. */

@@ -2,6 +2,7 @@ import { minBy, once } from 'es-toolkit';
 import { timer } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
+import { limitedGiftButtons } from '#src/config/buttonIds';
 import { type TimeLimlitedType, TRIGGER_TYPES } from '#src/config/limitedGifts';
 import { onPush } from '#src/framework/network/onPush';
 import { ask, isFine } from '#src/framework/network/replies';
@@ -10,9 +11,6 @@ import { GiftPackMsg, type Pt_gift_package, type Sc_10550001 } from '#src/proto'
 import { LayerType } from '#src/ui/layers/LayerType';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { TimeLimlitedGiftView } from './TimeLimlitedGift/TimeLimlitedGiftView';
-
-/** Ids of the main screen buttons, one for each kind of pack trigger. */
-const BUTTONS = [412, 413, 414, 415, 416, 417];
 
 const typeOf = (packId: number): TimeLimlitedType | undefined => m.st.getTimeLimlitedGift(packId)?.trigger_type;
 
@@ -33,7 +31,7 @@ export class LimitedGifts {
 
   /** Locks the buttons; the server decides which ones are visible. */
   lockButtons(): void {
-    for (const id of BUTTONS) if (m.main_m.getButton(id)) m.main_m.lockBtnById(id);
+    for (const id of limitedGiftButtons) if (m.main_m.getButton(id)) m.main_m.lockBtnById(id);
   }
 
   // ── The list ──

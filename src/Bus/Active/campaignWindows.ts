@@ -1,8 +1,9 @@
+import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
 import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { AppraiseView } from './Appraise/AppraiseView';
 import { CorpsView } from './Corps/CorpsView';
-import { CampaignButton, CampaignWindow } from './campaignTypes';
+import { CampaignWindow } from './campaignTypes';
 import { TreasureShopView } from './Treasures/TreasureShopView';
 import { TreasuresHoleView } from './Treasures/TreasuresHoleView';
 import { TreasuresView } from './Treasures/TreasuresView';
@@ -19,7 +20,7 @@ export function registerCampaignWindows(): void {
   common_tab.registETabView({
     type: appraise,
     isShowTabBar: true,
-    onClickBackBtn: () => main_m.updateBtnById(CampaignButton.appraise),
+    onClickBackBtn: () => main_m.updateBtnById(MainButton.appraise),
   });
   addPage(AppraiseView, {
     title: '鉴宝',

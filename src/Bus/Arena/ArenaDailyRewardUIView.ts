@@ -1,5 +1,6 @@
 import { range } from 'es-toolkit';
 import { type DisplayNode, Image, type Point, set, Tween } from '#engine';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
@@ -13,7 +14,6 @@ import { TabViewType } from '#src/ui/tab/tabTypes';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { ArenaUtil } from './ArenaUtil';
-import { ARENA_MAIN_BUTTON } from './arenaTypes';
 
 declare global {
   interface Views {
@@ -92,7 +92,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
 
   private refreshDot(): void {
     this.ui.getRedDot.visible = m.arena_m.displayRedDotGetAward();
-    m.main_m.updateBtnById(ARENA_MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.arena);
   }
 
   private async collect(): Promise<void> {

@@ -4,6 +4,7 @@ import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import type { FunctionRecord } from '#src/Bus/Vip/vipTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
@@ -14,7 +15,7 @@ import { ArenaMainUI } from '#src/ui/scenes/Arena/ArenaMainUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { ArenaUtil } from './ArenaUtil';
-import { ARENA_MAIN_BUTTON, ArenaPanel } from './arenaTypes';
+import { ArenaPanel } from './arenaTypes';
 
 declare global {
   interface Views {
@@ -106,7 +107,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
     btn_challenge.gray = challenge_num < 1 && !this.canBuy;
     getRedDot.visible = challenge_num >= 1;
     this.showCount();
-    m.main_m.updateBtnById(ARENA_MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.arena);
   }
 
   private showCount(): void {

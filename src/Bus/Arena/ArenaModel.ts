@@ -1,6 +1,7 @@
 import { set } from '#engine';
 import { offerChallenge } from '#src/Bus/Common/challengeOffer';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
 import { onPush } from '#src/framework/network/onPush';
@@ -16,14 +17,7 @@ import {
   type Sc_10450014,
 } from '#src/proto';
 import { NOT_LOADED, refuseBy, showRefusal } from '#src/ui/tips/refusals';
-import {
-  ARENA_MAIN_BUTTON,
-  Arena_PROTO,
-  type ArenaItem,
-  type ArenaPanel,
-  newArenaItem,
-  newStanding,
-} from './arenaTypes';
+import { Arena_PROTO, type ArenaItem, type ArenaPanel, newArenaItem, newStanding } from './arenaTypes';
 
 /** Mirrors the server's arena state and sends all arena requests. */
 export class ArenaModel {
@@ -271,6 +265,6 @@ export class ArenaModel {
 
 /** Refreshes the red dots on the main screen button and the window's tabs. */
 export function refreshDots(): void {
-  m.main_m.updateBtnById(ARENA_MAIN_BUTTON);
+  m.main_m.updateBtnById(MainButton.arena);
   m.common_tab.refreshETabViewBtns();
 }

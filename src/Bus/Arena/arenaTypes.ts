@@ -19,7 +19,6 @@ export const Arena_PROTO = {
 
 /** Name of the arena's tabbed window. */
 export const Arena_Const = { TAB_ARENA_NAME: 'arena' } as const;
-export const ARENA_MAIN_BUTTON = 314;
 
 /** The panels of the arena popup. */
 export enum ArenaPanel {

@@ -1,5 +1,6 @@
 import { text } from '#src/Bus/Common/text';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { type EquipFlag, GRADE_BREAK } from '#src/config/drones';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -33,7 +34,6 @@ export interface AssassinPage {
   updateCurAssassinInfoShow(): void;
 }
 
-const MAIN_BUTTON = 408;
 /** Row of `cfg_general`. */
 const BAG_CAPACITY = 1;
 const ACTIVATED = 'uiRes/equipbuild/fclip_activation_01.png';
@@ -156,7 +156,7 @@ export class AssassinModule extends Module {
     this.model.setAssassinIems();
     if (hadDot !== this.hasItemAssassin()) {
       m.common_tab.refreshETabViewBtns();
-      m.main_m.updateBtnById(MAIN_BUTTON);
+      m.main_m.updateBtnById(MainButton.drones);
     }
     this.redraw(scrollsBack);
   }

@@ -1,4 +1,5 @@
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -17,7 +18,6 @@ declare global {
 }
 
 const VIEW_ID: ViewId = 401200;
-const BUTTON_ID = 206;
 const WINDOW = 'assister_m';
 
 /** Assist slots: heroes from the sixth on wait in them, and can fight in place of the line-up hero of their column. */
@@ -146,7 +146,7 @@ export class AssisterMoudule extends Module {
   }
 
   private refresh(): void {
-    m.main_m.updateBtnById(BUTTON_ID);
+    m.main_m.updateBtnById(MainButton.assistants);
     m.common_tab.refreshETabViewBtns(WINDOW);
     for (const page of [AssiterView, AssisterBag]) m.uiMgr.shownUI(page)?.onUpdateUI();
   }

@@ -1,5 +1,6 @@
 import { type HtmlText, set } from '#engine';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
@@ -20,7 +21,6 @@ declare global {
 
 const VIEW_ID: ViewId = 391401;
 const FUNC_ID: FuncId = 380904;
-const BUTTON = 306;
 /** Reasons for which the server refuses a training. */
 const Obstacle = { none: 0, poolFull: 1, bagFull: 2 };
 
@@ -61,7 +61,7 @@ export class BattleQuickModel extends Module {
   }
   setRedDot(isShown: boolean): void {
     this.isShowDot = isShown;
-    m.main_m.updateBtnById(BUTTON);
+    m.main_m.updateBtnById(MainButton.quickBattle);
   }
   async checkBattleQuickDot(): Promise<void> {
     const reply = await ask(QuickBattleMsg.CS_BATTLE_QUICK_INFO, { id: 0 });

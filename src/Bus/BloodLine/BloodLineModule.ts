@@ -1,5 +1,6 @@
 import { openAndRequest } from '#src/Bus/Common/openAndRequest';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
@@ -15,7 +16,6 @@ declare global {
   }
 }
 
-const BLOOD_BUTTON = 405;
 const UPGRADED = 'uiRes/equipbuild/fclip_upgrade_01.png';
 
 /** Bloodlines: step-by-step upgrades that strengthen all heroes. */
@@ -94,7 +94,7 @@ export class BloodLineModule extends Module {
     if (!model) return;
     const before = model.hasBloodCanUp;
     model.updateAllBloodCost();
-    if (model.hasBloodCanUp !== before) m.main_m.updateBtnById(BLOOD_BUTTON);
+    if (model.hasBloodCanUp !== before) m.main_m.updateBtnById(MainButton.bloodlines);
     if (!view) return;
     view.updateBloodList(model.bloodIems);
     const selected = model.bloodIems[view.curSelectIndex];

@@ -1,9 +1,10 @@
+import { MainButton } from '#src/config/buttonIds';
+
 export const BOOSTER_ARMOR_CONST = {
   /** Rows of `cfg_uiview`. */
   viewId: 401501 as ViewId,
   bagViewId: 401503 as ViewId,
-  /** Id of the main screen button. */
-  btnId: 419,
+  btnId: MainButton.boosterArmor,
   /** Type of the tabbed window. */
   type: 'boosterArmor',
   str: { showName: '装甲零件', viewTitle: '装甲零件' },

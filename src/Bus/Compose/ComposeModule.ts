@@ -1,4 +1,5 @@
 import { hideBag } from '#src/Bus/Bag/ItemUse';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
@@ -31,7 +32,7 @@ export class ComposeModule extends Workbench {
     [WING]: page('ComposeWingUIView'),
     [ITEM]: page('ComposeItemUIView'),
   };
-  protected readonly buttonId = 401;
+  protected readonly buttonId = MainButton.compose;
   protected readonly choiceView = ComposeSelectedUIView._name;
 
   override afterStart(): void {

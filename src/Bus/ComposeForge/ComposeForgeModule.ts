@@ -1,7 +1,8 @@
 import { ComposeType } from '#src/Bus/Compose/ComposeConst';
 import { RecipeModel } from '#src/Bus/Compose/RecipeModel';
 import { Workbench } from '#src/Bus/Compose/Workbench';
-import { FORGE_BUTTON, TAB_FORGE_NAME } from '#src/Bus/Forge/ForgeConst';
+import { TAB_FORGE_NAME } from '#src/Bus/Forge/ForgeConst';
+import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { ComposeForgeEquipUIView } from './ComposeForgeEquipUIView';
 import { ComposeForgeFinishedUIView } from './ComposeForgeFinishedUIView';
@@ -26,7 +27,7 @@ export class ComposeForgeModule extends Workbench {
 
   protected readonly model = new RecipeModel(false);
   protected readonly pages = { [WEAPON]: page(views[WEAPON]), [JEWELERY]: page(views[JEWELERY]) };
-  protected readonly buttonId = FORGE_BUTTON;
+  protected readonly buttonId = MainButton.forge;
   protected readonly choiceView = ComposeForgeSelectedUIView._name;
 
   override afterStart(): void {

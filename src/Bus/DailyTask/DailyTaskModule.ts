@@ -1,4 +1,5 @@
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { refetchLater } from '#src/framework/network/keepFresh';
@@ -16,7 +17,6 @@ declare global {
 }
 
 const VIEW_ID: ViewId = 391002;
-const MAIN_BUTTON = 304;
 /** Type of the tabbed window with the daily pages. */
 const WINDOW = 'DailyTaskMainView';
 const RETRIEVE_TITLE = 61050;
@@ -65,7 +65,7 @@ export class DailyTaskModule extends Module {
   /** Called when a task makes progress. */
   updataDailyTask(missionId: number, count: number): void {
     if (this.cache.taskMsg && !this.cache.updateTaskPro(missionId, count)) return;
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.dailyTasks);
   }
 
   onInfoRes(): void {
@@ -73,7 +73,7 @@ export class DailyTaskModule extends Module {
       m.uiMgr.updateUI(DailyTaskMainView, EDailyType.all);
       m.common_tab.refreshETabViewBtns();
     }
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.dailyTasks);
   }
 
   onRetrieveInfoRes(): void {

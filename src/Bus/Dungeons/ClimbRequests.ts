@@ -5,13 +5,14 @@ import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import type { TimesRecord } from '#src/Bus/Vip/vipTypes';
 import { WarResult } from '#src/battle/battleTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import { ask, isFine } from '#src/framework/network/replies';
 import { type Pt_war_command, type Requests, type Sc_10190009, TowerMsg } from '#src/proto';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { refuseBy } from '#src/ui/tips/refusals';
-import { MAIN_BUTTON, newClimbRecords } from './dungeonsTypes';
+import { newClimbRecords } from './dungeonsTypes';
 
 /** Row of `cfg_general`: the item that serves as a challenge ticket. */
 const TICKET = 112;
@@ -46,7 +47,7 @@ export class ClimbRequests {
     this.pause.begin();
     await Promise.all([this.send_BoughtdNum(), this.send_ChallengeNum()]);
     this.pause.begin();
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.tower);
     m.common_tab.refreshETabViewBtns();
   };
 

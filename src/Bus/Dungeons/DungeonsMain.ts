@@ -6,6 +6,7 @@ import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import type { FunctionRecord } from '#src/Bus/Vip/vipTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { childrenOf } from '#src/ui/children';
@@ -15,7 +16,6 @@ import { DungeonsMainUI } from '#src/ui/scenes/Dungeons/DungeonsMainUI';
 import { RichTextAlignType, RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { ON_AMBER } from '#src/ui/text/textColors';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { MAIN_BUTTON } from './dungeonsTypes';
 
 declare global {
   interface Views {
@@ -82,7 +82,7 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
   private async refreshCounts(): Promise<void> {
     this.showCounts();
     await Promise.all([m.dungons.send_ChallengeNum(), m.dungons.send_BoughtdNum()]);
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.tower);
     if (this.isShow()) this.showCounts();
   }
 

@@ -1,8 +1,6 @@
 import type { ChallengeCounts } from '#src/Bus/Common/challengeOffer';
 import { type InspireCounts, noInspires } from '#src/Bus/Common/inspires';
 
-export const MAIN_BUTTON = 319;
-
 /** The climb in progress. */
 export interface Climb extends InspireCounts {
   /** The level to fight. */

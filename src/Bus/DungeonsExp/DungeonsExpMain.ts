@@ -6,6 +6,7 @@ import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import type { FunctionRecord } from '#src/Bus/Vip/vipTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -16,7 +17,6 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { DungeonsExpMainUI } from '#src/ui/scenes/DungeonsExp/DungeonsExpMainUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { MAIN_BUTTON } from './DungeonsExpModel';
 import { layerRow, layerRows, ownLayer } from './expLayers';
 
 declare global {
@@ -106,7 +106,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
     childrenOf(this.ui.btn_challenge)._txt.text =
       times > 1 ? text(DUN_EXP_DOUBLE_CHALLENGE, times) : text(DUN_EXP_CHALLENGE);
     this.countDownWhileShown(coolSeconds, () => this.showCoolTime(m.dungeons_exp_m.coolSeconds));
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.expDungeon);
   }
 
   private showCoolTime(left: number): void {

@@ -2,6 +2,7 @@ import { set, timer } from '#engine';
 import { offerChallenge } from '#src/Bus/Common/challengeOffer';
 import { Pause } from '#src/Bus/Common/Pause';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ask, isFine } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
@@ -9,7 +10,6 @@ import { ExpDungeonMsg, type Sc_10370004 } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { type DungeonExpItem, type ExpPopupType, newDungeonExpItem, newReward } from './dungeonsExpTypes';
 
-export const MAIN_BUTTON = 311;
 /** The server's result code when the player cannot pay. */
 const TOO_FEW_DIAMONDS = 8;
 
@@ -157,6 +157,6 @@ export class DungeonsExpModel {
 export const extraPrice = (): number => settings()?.award_buy?.[1] ?? 0;
 
 function refreshDots(): void {
-  m.main_m.updateBtnById(MAIN_BUTTON);
+  m.main_m.updateBtnById(MainButton.expDungeon);
   m.common_tab.refreshETabViewBtns();
 }

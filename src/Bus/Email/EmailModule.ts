@@ -1,5 +1,6 @@
 import { once } from 'es-toolkit';
 import { openAndRequest } from '#src/Bus/Common/openAndRequest';
+import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
@@ -17,8 +18,6 @@ declare global {
     email_m: EmailModule;
   }
 }
-
-const BUTTON = 1300;
 
 /** The player's mailbox. */
 @Injectable(moduleInjector)
@@ -88,7 +87,7 @@ export class EmailModule extends Module {
   refreshRedDot(isOn: boolean): void {
     this.setNewMailRedDot(isOn);
     m.common_tab.refreshETabViewBtns();
-    m.main_m.updateBtnById(BUTTON);
+    m.main_m.updateBtnById(MainButton.mail);
   }
 
   readonly checkIsHasUnreadEmail = async (): Promise<void> => {

@@ -1,3 +1,4 @@
+import { MainButton } from '#src/config/buttonIds';
 import { addPage } from '#src/ui/tab/addPage';
 
 /** The window that holds the pages of the energy stones. */
@@ -18,7 +19,7 @@ export const openStonePage = (page: StonePage): Promise<void> =>
 /** Refreshes the red dots on the tabs and the main screen button. */
 export function refreshDots(): void {
   m.common_tab.refreshETabViewBtns(ETabEnergyStoneType);
-  m.main_m.updateBtnById(403);
+  m.main_m.updateBtnById(MainButton.energyStones);
 }
 
 export function registerStoneWindow(): void {

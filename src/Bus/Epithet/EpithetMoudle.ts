@@ -1,5 +1,6 @@
 import { timer } from '#engine';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
@@ -16,7 +17,6 @@ declare global {
 }
 
 const EPITHET_VIEW: ViewId = 392007;
-const EQUIP_BUTTON = 101;
 
 /** The player's titles. One may be worn for its attributes, and one shows above the leader. */
 @Injectable(moduleInjector)
@@ -158,7 +158,7 @@ export class EpithetMoudle extends Module {
 
   private updateRedDot(): void {
     this.hasRedDot = this.couldWearRedDot || [...this.activatedList.values()].some(({ view_flag }) => !view_flag);
-    m.main_m.updateBtnById(EQUIP_BUTTON);
+    m.main_m.updateBtnById(MainButton.roles);
     m.common_tab.refreshETabViewBtns();
   }
 }

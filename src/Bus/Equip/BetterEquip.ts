@@ -1,9 +1,7 @@
+import { MainButton } from '#src/config/buttonIds';
 import type { Id } from '#src/proto';
 import { PARTS } from './equipParts';
 import { scoreNow } from './scoreNow';
-
-/** Main-screen button of the equipment. */
-const EQUIP_BUTTON = 101;
 
 /** Finds better equipment in the bag and shows the red dots for it. */
 export class BetterEquip {
@@ -35,7 +33,7 @@ export class BetterEquip {
   };
 
   readonly updateRelateRedDot = (): void => {
-    m.main_m.updateBtnById(EQUIP_BUTTON);
+    m.main_m.updateBtnById(MainButton.roles);
     m.common_tab.refreshRoleList();
     m.common_tab.refreshETabViewBtns();
   };

@@ -1,3 +1,4 @@
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import type { FashionRow } from '#src/config/rows/fashion';
 import type { FootEffectRow } from '#src/config/rows/footEffect';
@@ -8,7 +9,6 @@ import type { FashionModel } from './FashionModel';
 import { FASHION_CONST, FASHION_POPUP, FOOTPRINT_VIEW, WARDROBE_CONST } from './fashionConst';
 import type { Outfits } from './Outfits';
 
-const MAIN_BUTTON = 418;
 /** Result code. */
 const LACK_OF_ITEMS = 151;
 const FASHION_VIEW = FASHION_CONST.viewKey.mainView;
@@ -78,7 +78,7 @@ export class FashionActions {
 
   /** Redraws everything that shows costs or red dots. */
   readonly updateCostAndRefreshRedDot = (): void => {
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.fashion);
     m.uiMgr.updateUI(FASHION_VIEW);
     m.uiMgr.updateUI(WARDROBE_VIEW);
     m.common_tab.refreshRoleList();

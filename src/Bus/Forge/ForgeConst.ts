@@ -4,9 +4,6 @@ export const TAB_FORGE_NAME = 'forge_m';
 /** Difference between an equipment part id and its slot index on the strengthening page. */
 export const SLOTOFFSET = 2;
 
-/** Id of the main screen button. */
-export const FORGE_BUTTON = 400;
-
 /** Pages of the window, and its popup. */
 export const ForgeView = { main: 'ForgeMain', popup: 'ForgePopup' } as const;
 

@@ -1,7 +1,8 @@
+import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import type { Id, Sc_10060008 } from '#src/proto';
-import { FORGE_BUTTON, ForgePopupType, ForgeView, TAB_FORGE_NAME } from './ForgeConst';
+import { ForgePopupType, ForgeView, TAB_FORGE_NAME } from './ForgeConst';
 import { ForgeMain } from './ForgeMain';
 import { ForgePopup } from './ForgePopup';
 
@@ -43,7 +44,7 @@ export class ForgeModule extends Module {
   };
 
   readonly updateRelateRedDot = (): void => {
-    m.main_m.updateBtnById(FORGE_BUTTON);
+    m.main_m.updateBtnById(MainButton.forge);
     m.common_tab.refreshRoleList();
     m.common_tab.refreshETabViewBtns();
     m.uiMgr.shownUI(ForgeView.main)?.onUpdateUI();

@@ -1,12 +1,12 @@
 import { timer } from '#engine';
 import type { CurrencyItem } from '#src/Bus/Main/Purse';
+import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
 import type { GeneRedDots } from './GeneRedDots';
 import type { GeneRequests } from './GeneRequests';
 import { filledSlots, type GeneStore } from './GeneStore';
 import { getGeneUnlockItem } from './geneKeys';
 
-const MAIN_BUTTON = 100;
 const DELAY = 100;
 
 type Costs = readonly (readonly [itemId: number, count: number])[] | undefined;
@@ -31,7 +31,7 @@ export class GeneRefresh {
   private redraw(): void {
     m.common_tab.refreshRoleList();
     m.common_tab.refreshETabViewBtns();
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.genes);
   }
 
   readonly onBagChange = ([itemIds]: readonly [itemIds: readonly number[]]): void => {

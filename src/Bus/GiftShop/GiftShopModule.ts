@@ -1,4 +1,5 @@
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
 import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -18,7 +19,6 @@ declare global {
   }
 }
 
-const SHOP_BUTTON = 203;
 const { honner, gold_coin, diamond } = TopCoinType;
 
 export class GiftShopProxy extends NetProxy<GiftShopCache> {
@@ -50,7 +50,7 @@ export class GiftShopModule extends Module {
   updateShop(): void {
     m.uiMgr.shownUI(GiftShopView)?.onUpdateUI();
     m.common_tab.refreshETabViewBtns();
-    m.main_m.updateBtnById(SHOP_BUTTON);
+    m.main_m.updateBtnById(MainButton.shop);
   }
 
   readonly showGiftShopView = (): Promise<void> =>

@@ -50,7 +50,4 @@ export const guildFunctions = funcIds({ box: 381703, technology: 381704, shop: 3
 /** A smaller number is a higher post. */
 export const GuildPost = { master: 1, deputy: 2, elder: 3, member: 4 } as const;
 
-/** Ids of the main screen buttons. */
-export const guildButtons = { guild: 307, speedUp: 501 } as const;
-
 export const guildAtlas = 'res/atlas/uiRes/guild.atlas';

@@ -1,7 +1,7 @@
 import { showRules } from '#src/Bus/Common/showRules';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { showRefusal } from '#src/ui/tips/refusals';
-import { guildButtons } from './guildConst';
 
 /** Whether the player's post is high enough. */
 export const holds = (lowestPost: number): boolean => (m.guild_m.guildpos ?? Number.POSITIVE_INFINITY) <= lowestPost;
@@ -16,4 +16,4 @@ export function hasRight(lowestPost: number): boolean {
 export const showGuildRules = (text: number): void => showRules(LanguageId.GUILD_RULE, text);
 
 /** Refreshes the red dot of the guild button. */
-export const updateGuildButton = (): void => m.main_m.updateBtnById(guildButtons.guild);
+export const updateGuildButton = (): void => m.main_m.updateBtnById(MainButton.guild);

@@ -1,5 +1,6 @@
 import { Signal, set } from '#engine';
 import { EFuncOpenType } from '#src/Bus/FuncOpen/FuncOpenCache';
+import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
 import type { EGFApp } from '#src/framework/app/EGFApp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -28,8 +29,6 @@ declare global {
   }
 }
 
-/** Main screen button of the first recharge. */
-const RECHARGE_GIFT = 504;
 /** Bit mask of the first recharge's three rewards. */
 const ALL_AWARDS = 7;
 
@@ -140,7 +139,7 @@ export class YMainModule extends Module {
     const { active_m, main_m } = m;
     active_m.setHasGotNum(role.recharge_award);
     set(active_m, { hasCharged: role.first_recharge, curDay: role.recharge_already_day });
-    main_m.updateBtnOpen(RECHARGE_GIFT, role.recharge_award < ALL_AWARDS && !m.env.isBanshu);
+    main_m.updateBtnOpen(MainButton.firstCharge, role.recharge_award < ALL_AWARDS && !m.env.isBanshu);
   }
 
   // ── Strength ──

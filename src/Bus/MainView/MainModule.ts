@@ -1,5 +1,6 @@
 import { type DisplayNode, Signal, stage } from '#engine';
 import { openHome } from '#src/Bus/Common/openScene';
+import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
 import { EXP_POOL_VIEW_ID, FIELD_VIEW_ID, MAIN_CITY_VIEW_ID, ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -11,7 +12,7 @@ import { ChatChannels } from './ChatChannels';
 import { HandIncome } from './HandIncome';
 import type { MainScreen } from './MainScreen';
 import { MainStates } from './MainStates';
-import { BtnLocalType, type CitySwitch, MainBtnId, type MainBtnItem, MainViewState } from './mainTypes';
+import { BtnLocalType, type CitySwitch, type MainBtnItem, MainViewState } from './mainTypes';
 import { redraw } from './redraw';
 import { TopFrameUIView } from './TopFrameUIView';
 import { ViewOpener } from './ViewOpener';
@@ -32,9 +33,9 @@ export interface MainTaskBar {
 
 /** Buttons that are not in any list, by view id. */
 const ownButtons: ReadonlyMap<number, number> = new Map([
-  [MAIN_CITY_VIEW_ID, MainBtnId.city],
-  [FIELD_VIEW_ID, MainBtnId.field],
-  [EXP_POOL_VIEW_ID, MainBtnId.expPool],
+  [MAIN_CITY_VIEW_ID, MainButton.city],
+  [FIELD_VIEW_ID, MainButton.field],
+  [EXP_POOL_VIEW_ID, MainButton.expPool],
 ]);
 
 const { MAIN_CITY, FIELD, NONE } = MainViewState;
@@ -73,7 +74,7 @@ export class MainModule extends Module {
   initModule(): void {
     const { buttons } = this;
     buttons.register();
-    const btnMap = { [MAIN_CITY]: buttons.get(MainBtnId.city), [FIELD]: buttons.get(MainBtnId.field) };
+    const btnMap = { [MAIN_CITY]: buttons.get(MainButton.city), [FIELD]: buttons.get(MainButton.field) };
     this.citySwitch = { btnMap, curBtnState: FIELD };
     const { YMain, battle_m, gEventMgr } = m;
     YMain.coinItemChange.add(this.updateCoinNumShow);
@@ -156,8 +157,8 @@ export class MainModule extends Module {
   readonly getViewRedDotById = this.opener.getViewRedDotById;
   readonly onBtnClick = this.opener.onBtnClick;
 
-  readonly onVipBtnClick = (): Promise<void> => this.onBtnClick(this.buttons.get(MainBtnId.vip));
-  readonly onBuffBtnClick = (): Promise<void> => this.onBtnClick(this.buttons.get(MainBtnId.buff));
+  readonly onVipBtnClick = (): Promise<void> => this.onBtnClick(this.buttons.get(MainButton.vip));
+  readonly onBuffBtnClick = (): Promise<void> => this.onBtnClick(this.buttons.get(MainButton.buff));
 
   onChallengeBtnClick(): void {
     m.battle_m.onChallengeBtnClick();
@@ -214,8 +215,8 @@ export class MainModule extends Module {
     m.funcOpen.checkFuncOpen();
     this.screen = screen;
     screen.initLeftBtn(this.citySwitch);
-    screen.initExpPoolBtn(buttons.get(MainBtnId.expPool));
-    screen.updateVipBtn(buttons.get(MainBtnId.vip));
+    screen.initExpPoolBtn(buttons.get(MainButton.expPool));
+    screen.updateVipBtn(buttons.get(MainButton.vip));
     screen.initBottomBtns(buttons.listsOf(bottomFixedFunc)?.fixed_main ?? []);
     screen.updateCultivateBtnList(buttons.listsOf(bottomCultivateFunc)?.fixed_main ?? []);
     for (const place of [rightActivityFunc, leftBaseFunc, leftTopBtn, midFloatBtn, mailBtn, firendBtn, stongerBtn])

@@ -1,11 +1,12 @@
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
+import { MainButton } from '#src/config/buttonIds';
 import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
 import { managerOf, methodOf } from '#src/framework/app/managers';
 import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { countOf } from './ButtonRegistry';
-import { MainBtnId, type MainBtnItem } from './mainTypes';
+import type { MainBtnItem } from './mainTypes';
 
 /** Opens the features' screens by their rows of `cfg_uiview`, and shows a tip if one can't be opened. */
 export class ViewOpener {
@@ -77,7 +78,7 @@ export class ViewOpener {
     const views = m.st.getViewCfgByBtnId(id) ?? [];
     if (!isLock) {
       ELog.w(`点击了${cfg.name}`);
-      if (id === MainBtnId.city) void m.common_popUp_m.showTransmitDoor();
+      if (id === MainButton.city) void m.common_popUp_m.showTransmitDoor();
       if (views.length === 0) {
         ELog.e(`没有对应的UI，btnId=${id}`);
         return;

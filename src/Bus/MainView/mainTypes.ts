@@ -36,18 +36,6 @@ export enum BtnLocalType {
   leftTopBtn,
 }
 
-/** Ids of the buttons that the screen handles individually. */
-export enum MainBtnId {
-  buff = 600,
-  vip = 800,
-  stronger = 902,
-  city = 1000,
-  field = 1001,
-  expPool = 1100,
-  friends = 1200,
-  mail = 1300,
-}
-
 export interface MainBtnItem {
   readonly cfg: Tables['cfg_mainuibutton'];
   readonly id: number;

@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest';
 import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
+import { MainButton } from '#src/config/buttonIds';
 import { ask } from '#src/framework/network/replies';
 import { openClient, openDevelopedClient, pass } from '#src/game/testClient';
 import { PaymentMsg } from '#src/proto';
 import { hasRedDot } from './mainTypes';
-
-const WELFARE_BUTTON = 202;
 
 test('the red dots of the main screen follow every material that the player gains or spends', async () => {
   const { player, idle } = await openDevelopedClient();
@@ -48,7 +47,7 @@ test('a hero who reaches a rewarded level lights the red dot of the reward', asy
   let isDrawn = m.levelAward_m.displayRedDot();
   expect(isDrawn).toBe(false);
   m.main_m.onBtnUpdate.add((id) => {
-    if (id === WELFARE_BUTTON) isDrawn = m.levelAward_m.displayRedDot();
+    if (id === MainButton.welfare) isDrawn = m.levelAward_m.displayRedDot();
   });
   await m.role_m.RoleUpateRank(m.role_m.getRoleByIndex(0)!.h_id);
   expect(isDrawn).toBe(true);

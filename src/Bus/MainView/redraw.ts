@@ -1,6 +1,7 @@
+import { MainButton } from '#src/config/buttonIds';
 import type { ButtonRegistry } from './ButtonRegistry';
 import { type MainScreen, SideList } from './MainScreen';
-import { type BtnLists, BtnLocalType, MainBtnId, type MainBtnItem } from './mainTypes';
+import { type BtnLists, BtnLocalType, type MainBtnItem } from './mainTypes';
 
 type Single = 'updateFirendBtn' | 'updateMailBtn' | 'updateStongerBtn' | 'updateVipBtn';
 type DrawLists = (screen: MainScreen, lists: BtnLists, rebuild: boolean) => void;
@@ -14,10 +15,10 @@ const side =
 
 /** Places that hold a single button, whether it is visible or not. */
 const singles: Partial<Record<BtnLocalType, readonly [update: Single, btnId: number]>> = {
-  [BtnLocalType.firendBtn]: ['updateFirendBtn', MainBtnId.friends],
-  [BtnLocalType.mailBtn]: ['updateMailBtn', MainBtnId.mail],
-  [BtnLocalType.stongerBtn]: ['updateStongerBtn', MainBtnId.stronger],
-  [BtnLocalType.vipBtn]: ['updateVipBtn', MainBtnId.vip],
+  [BtnLocalType.firendBtn]: ['updateFirendBtn', MainButton.friends],
+  [BtnLocalType.mailBtn]: ['updateMailBtn', MainButton.mail],
+  [BtnLocalType.stongerBtn]: ['updateStongerBtn', MainButton.stronger],
+  [BtnLocalType.vipBtn]: ['updateVipBtn', MainButton.vip],
 };
 
 const lists: Partial<Record<BtnLocalType, DrawLists>> = {

@@ -1,4 +1,5 @@
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -12,8 +13,6 @@ declare global {
     mecha: MechaControl;
   }
 }
-
-const ROLE_BUTTON = 101;
 
 /** Mechas are pieces of equipment that heroes wear and refine. */
 @Injectable(moduleInjector)
@@ -146,6 +145,6 @@ export class MechaControl extends Module {
 
   readonly refreshAllViewRedDot = (): void => {
     m.common_tab.refreshETabViewBtns();
-    m.main_m.updateBtnById(ROLE_BUTTON);
+    m.main_m.updateBtnById(MainButton.roles);
   };
 }

@@ -1,9 +1,9 @@
+import { MainButton } from '#src/config/buttonIds';
 import type { Id } from '#src/proto';
 import type { HeroTalents } from './HeroTalents';
 import type { NatureModel } from './NatureModel';
 import { NATURE_WINDOW, NaturePage } from './natureWindow';
 
-const MAIN_BUTTON = 410;
 /** Number of heroes in the selector. */
 const SHOWN = 5;
 
@@ -22,7 +22,7 @@ export class TalentDots {
       m.common_tab.refreshRoleList();
       m.uiMgr.updateUI(NaturePage.talents, false);
     }
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.talents);
   };
 
   private hasRedDot({ h_id, role_id }: { readonly h_id: Id; readonly role_id: number }): boolean {

@@ -3,6 +3,7 @@ import { bossCopyType } from '#src/Bus/BossCommon/bossCommonTypes';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import type { InspireRecord, TimesRecord } from '#src/Bus/Vip/vipTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { purchaseLimit } from '#src/config/challengePurchases';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -17,7 +18,7 @@ import { isReached } from './levelGroups';
 import { NeutralCopyControl } from './NeutralCopyControl';
 import { NeutralCopySelectView } from './NeutralCopySelectView';
 import { NeutralFight } from './NeutralFight';
-import { NEUTRAL_BUTTON, NEUTRAL_VIEW, NeutralCopyConst } from './neutralConst';
+import { NEUTRAL_VIEW, NeutralCopyConst } from './neutralConst';
 
 declare global {
   interface Modules {
@@ -119,7 +120,7 @@ export class NeutralModule extends Module {
     }
     if (hadDot === this.showRedDot()) return;
     m.common_tab.refreshETabViewBtns();
-    m.main_m.updateBtnById(NEUTRAL_BUTTON);
+    m.main_m.updateBtnById(MainButton.neutralBoss);
   }
 
   /** Offers a ticket from the bag first. `done` runs only after a purchase for diamonds. */

@@ -21,4 +21,3 @@ export const NeutralConst = {
 
 /** Row of `cfg_uiview`, and its button on the main screen. */
 export const NEUTRAL_VIEW: ViewId = 391801;
-export const NEUTRAL_BUTTON = 303;

@@ -1,5 +1,6 @@
 import { BossResult, bossCopyType } from '#src/Bus/BossCommon/bossCommonTypes';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { onPush } from '#src/framework/network/onPush';
@@ -21,7 +22,6 @@ declare global {
 
 /** Row of `cfg_uiview`, and its button on the main screen. */
 const VIEW_ID: ViewId = 391102;
-const MAIN_BUTTON = 301;
 const PAGE = 'PersonalBossUIView';
 
 /** Bosses that a player fights alone. Each class has its own chain, beaten in order. */
@@ -66,7 +66,7 @@ export class PersonalCopyModule extends Module {
 
   setIfPersonalBossDotTips(isDotted: boolean): void {
     this._ifPersonalBossDotTips = isDotted;
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.personalBoss);
     m.common_tab.refreshETabViewBtns();
     m.uiMgr.shownUI(PersonalBossUIView)?.refreshDots();
   }

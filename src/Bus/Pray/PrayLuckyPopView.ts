@@ -3,6 +3,7 @@ import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRewards } from '#src/Bus/Common/rewardCells';
 import { text } from '#src/Bus/Common/text';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { PrayLuckStatus } from '#src/config/wishingWell';
@@ -17,7 +18,6 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 type ActivityCell = CellOf<PrayLuckyPopViewUI['activity_list']>;
 
-const BUTTON = 204;
 const [green, red] = ['#62E643', '#FD3F3F'];
 const skins = { reached: 'uiRes/common2/ty_btn_yellow_small.png', far: 'uiRes/common2/ty_btn_gray_small.png' };
 
@@ -45,7 +45,7 @@ export class PrayLuckyPopView extends UIPanel<PrayLuckyPopViewUI> {
 
   override onUpdateUI(): void {
     this.refreshView();
-    m.main_m.updateBtnById(BUTTON);
+    m.main_m.updateBtnById(MainButton.pray);
   }
 
   refreshView(): void {

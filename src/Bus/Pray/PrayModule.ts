@@ -1,4 +1,5 @@
 import { text } from '#src/Bus/Common/text';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { PrayLuckStatus } from '#src/config/wishingWell';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -18,7 +19,6 @@ declare global {
   }
 }
 
-const BUTTON = 204;
 const { TAB_PRAY_NAME, VIEW_ID } = PrayConst;
 
 /** The wishing well, a time-limited campaign. Its prizes stay in a separate storage until the player takes them. */
@@ -110,7 +110,7 @@ export class PrayModule extends Module {
   updateRedDot(): void {
     const isOpen = m.uiMgr.isShowing(PrayUIView) || m.uiMgr.isShowing(PrayStorageUIView);
     if (isOpen) m.common_tab.refreshETabViewBtns();
-    m.main_m.updateBtnById(BUTTON);
+    m.main_m.updateBtnById(MainButton.pray);
   }
 
   /** Redraws the prices, which are red if the player can't pay them. */

@@ -1,4 +1,5 @@
 import { sortBy } from 'es-toolkit';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { askFor, isFine } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
@@ -8,7 +9,6 @@ import { Toast } from '#src/ui/tips/Toast';
 import { QuestionnaireConst } from './QuestionnaireConst';
 import { QuestionnaireUIView } from './QuestionnaireUIView';
 
-const BUTTON = 205;
 /** Result code for a server that has no questionnaire. */
 const NOTHING_TO_ASK = 2300;
 const { TAB_QUESTIONNAIRE_NAME, VIEW_ID } = QuestionnaireConst;
@@ -37,12 +37,12 @@ export class QuestionnaireModel {
       addPage(QuestionnaireUIView, VIEW_ID, { window: TAB_QUESTIONNAIRE_NAME, dot: m.questionnaire_m.showRedot });
     }
     this.hasWindow = true;
-    m.main_m.unLockBtnById(BUTTON);
+    m.main_m.unLockBtnById(MainButton.questionnaire);
   }
 
   private onRefused(code: number): void {
     ELog.w(`no questionnaire: ${code}`);
-    if (code === NOTHING_TO_ASK) m.main_m.lockBtnById(BUTTON);
+    if (code === NOTHING_TO_ASK) m.main_m.lockBtnById(MainButton.questionnaire);
   }
 
   async sendQuestionnaire(answer_list: Pt_submit_answer[]): Promise<boolean> {

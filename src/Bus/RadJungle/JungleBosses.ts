@@ -1,13 +1,11 @@
 import { showOwners } from '#src/Bus/BossCommon/fieldBosses';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { MainButton } from '#src/config/buttonIds';
 import type { Pair } from '#src/config/rows/Row';
 import { ask, isFine, SUCCESS } from '#src/framework/network/replies';
 import { JungleMsg, type Pt_RadBossMsg, type Sc_10140001 } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { action, observable } from '#src/ui/view/observable';
-
-/** Button of the main screen. */
-const MAIN_BUTTON = 302;
 
 export type JungleRow = Tables['cfg_instanceBossRadiation'];
 
@@ -119,7 +117,7 @@ export class JungleBosses {
 
   private updateDot(): void {
     this.setIfRadBossDotTips(this.canEntryNum > 0 && this.isCostMet);
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.jungle);
   }
 
   private onItemsChange([itemIds]: readonly [itemIds: readonly number[]]): void {

@@ -2,6 +2,7 @@ import { NodeEvent } from '#engine';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { showRules } from '#src/Bus/Common/showRules';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { onPush } from '#src/framework/network/onPush';
@@ -16,7 +17,6 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { LAST, placeText, ROW_GROUND, showHead, showRival } from './boardLook';
 import { PvpRatingBattleView } from './PvpRatingBattleView';
 import { RatingAwardView } from './RatingAwardView';
-import { RankButton } from './rankTypes';
 
 declare global {
   interface Views {
@@ -77,7 +77,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     this.loopWhileShown(RELOAD_MS, this.onUpdateUI);
     this.undoAtHide(onPush(RatingMsg.listChanged, () => this.onUpdateUI()));
     m.rank_m.is_first = false;
-    m.main_m.updateBtnById(RankButton.rating);
+    m.main_m.updateBtnById(MainButton.rating);
   }
 
   override async onUpdateUI(): Promise<void> {

@@ -1,6 +1,6 @@
+import { MainButton } from '#src/config/buttonIds';
 import { askFor } from '#src/framework/network/replies';
 import { type Id, RaceMsg, RatingMsg, type Sc_10660001, type Sc_10660004 } from '#src/proto';
-import { RankButton } from './rankTypes';
 
 /** Sends the requests for leaderboards, rating fights and rank rush. */
 export class RankModel {
@@ -21,7 +21,7 @@ export class RankModel {
     const reply = await askFor(RaceMsg.list, {});
     if (reply) {
       this.rush_data = reply;
-      m.main_m.updateBtnById(RankButton.rush);
+      m.main_m.updateBtnById(MainButton.rankRush);
     }
     return Boolean(reply);
   };

@@ -1,5 +1,6 @@
 import { groupBy } from 'es-toolkit';
 import { askToOpen } from '#src/Bus/Common/askToOpen';
+import { MainButton } from '#src/config/buttonIds';
 import type { RankingRow } from '#src/config/rows/ranking';
 import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityAwards';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -19,7 +20,7 @@ import { PvpRatingView } from './PvpRatingView';
 import { RankModel } from './RankModel';
 import { RankRushView } from './RankRushView';
 import { isClaimable } from './RushActivities';
-import { BoardId, PvpRatingCopyID, RATING_VIEW_ID, RankButton, rankViewType } from './rankTypes';
+import { BoardId, PvpRatingCopyID, RATING_VIEW_ID, rankViewType } from './rankTypes';
 import { BOARD_PAGE, registBoard, registRating } from './rankWindow';
 
 declare global {
@@ -109,16 +110,16 @@ export class RankModule extends Module {
   readonly onRushOpen = (code: number | undefined): void => {
     this.isRushOpen = code === SUCCESS;
     if (code === CLOSED) {
-      m.main_m.lockBtnById(RankButton.rush);
+      m.main_m.lockBtnById(MainButton.rankRush);
     } else if (code === SUCCESS) {
-      m.main_m.unLockBtnById(RankButton.rush);
+      m.main_m.unLockBtnById(MainButton.rankRush);
       this.onRedDot();
     }
   };
 
   readonly onRedDot = (): void => {
     this.model.rush_data = undefined;
-    m.main_m.updateBtnById(RankButton.rush);
+    m.main_m.updateBtnById(MainButton.rankRush);
   };
 
   // ── Rating fights ──
@@ -129,7 +130,7 @@ export class RankModule extends Module {
 
   readonly onPvpRankDot = ({ red_dot }: { readonly red_dot: number }): void => {
     this.pvpRankDot = red_dot;
-    m.main_m.updateBtnById(RankButton.rating);
+    m.main_m.updateBtnById(MainButton.rating);
   };
 
   /** Resolves when the fighters are ready. */

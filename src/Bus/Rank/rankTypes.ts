@@ -12,12 +12,6 @@ export enum BoardId {
   achievement = 105,
 }
 
-/** Buttons of the main screen. */
-export enum RankButton {
-  rating = 505,
-  rush = 506,
-}
-
 /** Row of `cfg_uiview`. */
 export const RATING_VIEW_ID: ViewId = 393103;
 /** Label for a player who isn't on a board. */

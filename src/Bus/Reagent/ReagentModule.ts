@@ -1,4 +1,5 @@
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { usesAt } from '#src/config/reagentLimits';
 import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -15,8 +16,6 @@ declare global {
     reagent: ReagentModule;
   }
 }
-
-const REAGENT_BUTTON = 404;
 
 /** Reagents strengthen all heroes. The military rank limits how many of each may be used. */
 @Injectable(moduleInjector)
@@ -64,7 +63,7 @@ export class ReagentModule extends Module {
 
   readonly isShowRedDot = (): void => {
     this.isRedDotShown = [...this.redDots.values()].includes(true);
-    m.main_m.updateBtnById(REAGENT_BUTTON);
+    m.main_m.updateBtnById(MainButton.reagents);
     m.common_tab.refreshETabViewBtns();
     m.uiMgr.shownUI(REAGENT_PAGE)?.onUpdateUI();
   };

@@ -1,9 +1,9 @@
+import { MainButton } from '#src/config/buttonIds';
 import { PARTS, refitIdOf, refitLevel } from '#src/config/refitIds';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id, Pt_ride_refit_msg } from '#src/proto';
 import { RIDE_CONST } from './rideConst';
 
-const RIDE_BUTTON = 406;
 const { viewId } = RIDE_CONST;
 
 /** Computes the red dots of the mount pages and shows them on the buttons. */
@@ -74,6 +74,6 @@ export class RideRedDots {
 
   refresh(): void {
     m.common_tab.refreshETabViewBtns();
-    m.main_m.updateBtnById(RIDE_BUTTON);
+    m.main_m.updateBtnById(MainButton.mounts);
   }
 }

@@ -3,6 +3,7 @@ import { PureWaterShop } from '#src/Bus/Mall/PureWaterShop';
 import { ReChargeView } from '#src/Bus/Recharge/ReChargeView';
 import { VIP_VIEW } from '#src/Bus/Vip/VipModule';
 import { VipUIView } from '#src/Bus/Vip/VipUIView';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -26,7 +27,6 @@ declare global {
   }
 }
 
-const SHOP_BUTTON = 203;
 const prop = { first: 10_001, end: 20_000 };
 const gene = { first: 20_001, end: 30_000 };
 const UNLIMITED = 999;
@@ -189,7 +189,7 @@ export class ShopModule extends Module {
       this.geneShopRedState ||= isRed;
     }
     m.common_tab.refreshETabViewBtns();
-    m.main_m.updateBtnById(SHOP_BUTTON);
+    m.main_m.updateBtnById(MainButton.shop);
     this.geneView?.updateData(this.geneData);
     this.geneView?.upView();
   };

@@ -2,6 +2,7 @@ import { timer } from '#engine';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { SideInfo } from '#src/battle/fighterConfigs';
+import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
 import { EXPLORATION_VIEW } from '#src/config/exploration';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -14,7 +15,7 @@ import { SkarnvelExploreModel } from './SkarnvelExploreModel';
 import { SkarnvelExploreView } from './SkarnvelExploreView';
 import { SkarnvelScene } from './SkarnvelScene';
 import { SkarnvelView } from './SkarnvelView';
-import { HOME_VIEW, MAIN_BUTTON, SceneState, STAGE_VIEW, WINDOW } from './skarnvelTypes';
+import { HOME_VIEW, SceneState, STAGE_VIEW, WINDOW } from './skarnvelTypes';
 
 declare global {
   interface Modules {
@@ -65,7 +66,7 @@ export class SkarnvelExploreModule extends Module {
 
   private async fetchForDot(): Promise<void> {
     const home = await SkarnvelExploreModel.reqSkarnvelView();
-    if (home) m.main_m.updateBtnById(MAIN_BUTTON);
+    if (home) m.main_m.updateBtnById(MainButton.exploration);
   }
 
   // ── Rows ──

@@ -1,6 +1,7 @@
 import { Label, set, Tween } from '#engine';
 import { goodsOf } from '#src/Bus/Common/rewardCells';
 import { WarResult } from '#src/battle/battleTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
 import { SkarnvelChoiceType } from '#src/config/exploration';
 import { LanguageId } from '#src/config/LanguageId';
@@ -21,7 +22,7 @@ import { SkarnvelEventView } from './SkarnvelEventView';
 import { SkarnvelExploreModel as Model } from './SkarnvelExploreModel';
 import { StageFight } from './StageFight';
 import { StagePanels } from './StagePanels';
-import { MAIN_BUTTON, pairsOf, SceneState } from './skarnvelTypes';
+import { pairsOf, SceneState } from './skarnvelTypes';
 
 declare global {
   interface Views {
@@ -95,7 +96,7 @@ export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
     const mode = m.skarnvel_m;
     mode.onUpdateEnergy();
     mode.is_first = false;
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.exploration);
     this.whileShown(m.YMain.coinItemChange, this.drawAmounts);
     // Energy pushes are lost while disconnected.
     this.whileShown(RECONNECTED_EVENT, async () => (await Model.reqSkarnvelView()) && this.drawAmounts());

@@ -11,7 +11,6 @@ export const HOME_VIEW = 'SkarnvelExploreView';
 export const STAGE_VIEW = 'SkarnvelView';
 /** The type of the tabbed window. */
 export const WINDOW = 'Skarnvel';
-export const MAIN_BUTTON = 503;
 
 /** The scene behind the stage screen. */
 export enum SceneState {

@@ -1,5 +1,6 @@
 import { ChatView } from '#src/Bus/Chat/ChatView';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
@@ -34,7 +35,6 @@ const views = [
 /** Key of the friends window. The spelling matters: "Social" is the mail window. */
 export const ETabSocialType = 'Socail';
 const VIEW_ID: ViewId = 392006;
-const BUTTON = 1200;
 const MOST_FOUND = 10;
 
 /** Friends, private chats and the black list. */
@@ -103,7 +103,7 @@ export class SocialModule extends Module {
   }
   /** Redraws the friends button on the main screen. */
   updateButton(): void {
-    m.main_m.updateBtnById(BUTTON);
+    m.main_m.updateBtnById(MainButton.friends);
   }
 
   private listen(): void {

@@ -1,4 +1,5 @@
 import { text } from '#src/Bus/Common/text';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -27,7 +28,6 @@ declare global {
 
 type Level = Tables['cfg_soulmachinestrengthen'];
 
-const MAIN_BUTTON = 502;
 const UPGRADED = 'uiRes/SoulEquip/fclip_upgrade_01.png';
 
 /** Soul machines belong to the player. They are upgraded with materials and strengthen all heroes. */
@@ -126,7 +126,7 @@ export class SoulEquipControl extends Module {
     }
     this.isRed = [...this.redMachines.values()].includes(true);
     m.common_tab.refreshETabViewBtns();
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.soulMachines);
     m.gEventMgr.event(SOUL_EQUIP_MAT_UP);
   }
 }

@@ -1,4 +1,5 @@
 import { once, uniq } from 'es-toolkit';
+import { MainButton } from '#src/config/buttonIds';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { onPush } from '#src/framework/network/onPush';
@@ -13,8 +14,6 @@ import { SuitLabelTip } from './SuitLabelTip';
 import { createAttrTxt, suitScore } from './suitBonus';
 import { SuitType, stepOf } from './suitSteps';
 
-/** The main screen's button of the suits. */
-const SUIT_BUTTON = 402;
 /** The general part must be above this tier before the elite one gets a red dot. */
 const FIRST_TIER = 1;
 
@@ -153,7 +152,7 @@ export class SuitControl {
 
   readonly refreshAllViewRedDot = (): void => {
     m.common_tab.refreshETabViewBtns();
-    m.main_m.updateBtnById(SUIT_BUTTON);
+    m.main_m.updateBtnById(MainButton.suits);
   };
 }
 

@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
@@ -21,7 +22,6 @@ declare global {
 const PAGE = TacticsMain._name;
 /** Row of cfg_uiview. */
 const VIEW_ID: ViewId = 400401;
-const MAIN_BUTTON = 411;
 
 /** Tactics: formations that make all heroes stronger. One of them is in use. */
 @Injectable(moduleInjector)
@@ -54,7 +54,7 @@ export class TacTicsControl extends Module {
   readonly checkTacticsRed = (): void => {
     this.cache.checkTacticsRed();
     m.common_tab.refreshETabViewBtns();
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.tactics);
   };
 
   /** Batches the refetch, because several heroes may change at once. */

@@ -1,3 +1,5 @@
+import { MainButton } from '#src/config/buttonIds';
+
 export const TeamConst = {
   /** Row of cfg_uiview. */
   viewId: 392008 as ViewId,
@@ -7,8 +9,8 @@ export const TeamConst = {
   teamListRefreshTimeId: 14,
 
   /** Buttons of the main screen. */
-  teamBtnId: 900,
-  inviteInfoBtnId: 901,
+  teamBtnId: MainButton.team,
+  inviteInfoBtnId: MainButton.teamInvitations,
 
   applyBtnEnableSkin: 'uiRes/common2/ty_btn_yellow_small.png',
   applyBtnUnableSkin: 'uiRes/common2/ty_btn_gray_small.png',

@@ -1,6 +1,8 @@
+import { MainButton } from '#src/config/buttonIds';
+
 export const TrialConst = {
   viewId: 391803 as ViewId,
-  btnId: 309,
+  btnId: MainButton.teamTrial,
   str: {
     resultLvl: '第{0}考',
     resultTime: '考核时长:{0}分{1}秒',

@@ -1,5 +1,6 @@
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { addPage } from '#src/ui/tab/addPage';
@@ -20,7 +21,6 @@ declare global {
 }
 
 export const VIP_VIEW: ViewId = 390102;
-const VIP_BUTTON = 800;
 const PAGE = VipUIView._name;
 
 /** The player's VIP level and the functions that it offers in copies. */
@@ -150,6 +150,6 @@ export class VipModule extends Module {
   readonly upDateVipRedDot = (): void => {
     this.isDotted = this.hasOffer();
     m.common_tab.refreshETabViewBtns();
-    m.main_m.updateBtnById(VIP_BUTTON);
+    m.main_m.updateBtnById(MainButton.vip);
   };
 }

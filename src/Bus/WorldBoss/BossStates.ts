@@ -1,12 +1,10 @@
 import { Signal, timer } from '#engine';
 import { type FieldBossMap, showOwners } from '#src/Bus/BossCommon/fieldBosses';
+import { MainButton } from '#src/config/buttonIds';
 import { ask, isFine, SUCCESS } from '#src/framework/network/replies';
 import { type Pt_OneBossMsg, WorldBossMsg } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { isLevelMet, type WorldBossRow } from './BossTiers';
-
-/** Button of the main screen. */
-export const MAIN_BUTTON = 300;
 
 /** The server's state of the world bosses, and the player's fatigue. */
 export class BossStates {
@@ -41,7 +39,7 @@ export class BossStates {
 
   readonly refreshMainButton = async (): Promise<void> => {
     await this.getWbInfo();
-    m.main_m.updateBtnById(MAIN_BUTTON);
+    m.main_m.updateBtnById(MainButton.worldBoss);
   };
 
   // ── Queries ──
@@ -65,7 +63,7 @@ export class BossStates {
 
   private async askForDot(): Promise<void> {
     await this.getWbInfo();
-    if (!this.isPLfull()) m.main_m.updateBtnById(MAIN_BUTTON);
+    if (!this.isPLfull()) m.main_m.updateBtnById(MainButton.worldBoss);
   }
 
   // ── Following and ownership ──

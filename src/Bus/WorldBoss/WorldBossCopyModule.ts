@@ -3,6 +3,7 @@ import { bossCopyType } from '#src/Bus/BossCommon/bossCommonTypes';
 import { updateBossInfoHud } from '#src/Bus/BossCommon/fieldBosses';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -12,7 +13,7 @@ import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id, Pt_OneBossMsg, Pt_RoleBaseInfo } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { showRefusal } from '#src/ui/tips/refusals';
-import { BossStates, MAIN_BUTTON } from './BossStates';
+import { BossStates } from './BossStates';
 import { BossTiers, type WorldBossRow } from './BossTiers';
 import { type Dropout, geneOf } from './dropout';
 import { WorldBossAwardTip } from './WorldBossAwardTip';
@@ -130,7 +131,7 @@ export class WorldBossCopyModule extends Module {
         ELog.e(`【世界boss】${m.netMgr.getErrByCode(code) ?? ''}`);
         return;
       }
-      m.main_m.updateBtnById(MAIN_BUTTON);
+      m.main_m.updateBtnById(MainButton.worldBoss);
       if (!this.isPageWanted) return;
     }
     this.startListenWorldBossInfo();

@@ -1,5 +1,6 @@
 import { text } from '#src/Bus/Common/text';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -18,7 +19,6 @@ declare global {
 }
 
 const VIEW_ID: ViewId = 400602;
-const WELFARE_BUTTON = 202;
 
 /** The week and the month card. */
 @Injectable(moduleInjector)
@@ -55,7 +55,7 @@ export class YueKaModule extends Module {
     this.serverData = cards;
     if (hadCard && !this.hasCard) m.vip.onCardsEnd();
     m.common_tab.refreshETabViewBtns(TabViewType.Welfare);
-    m.main_m.updateBtnById(WELFARE_BUTTON);
+    m.main_m.updateBtnById(MainButton.welfare);
   }
 
   private onOpened(): void {

@@ -1,6 +1,7 @@
 import { Handler, timer } from '#engine';
 import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { text } from '#src/Bus/Common/text';
+import { MainButton } from '#src/config/buttonIds';
 import { EGroupPVPStatus, groupPVPCopyId } from '#src/config/groupPvp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -11,7 +12,7 @@ import { pageOf, systemIcon } from '#src/ui/tab/addPage';
 import { GroupPVPBouts } from './GroupPVPBouts';
 import { GroupPVPCache } from './GroupPVPCache';
 import { GroupPVPProxy } from './GroupPVPProxy';
-import { GROUP_PVP_BUTTON, GROUP_PVP_VIEW_ID, GROUP_PVP_WINDOW, GroupPVPText } from './groupPVPTypes';
+import { GROUP_PVP_VIEW_ID, GROUP_PVP_WINDOW, GroupPVPText } from './groupPVPTypes';
 import { MatchCover } from './MatchCover';
 import { GroupPVPPointReward } from './ui/GroupPVPPointReward';
 import { GroupPVPRank, GroupPVPRankCross, GroupPVPRankLast } from './ui/GroupPVPRank';
@@ -86,11 +87,11 @@ export class GroupPVPModule extends Module {
     if (isDue === this.isOpen) return;
     this.isOpen = isDue;
     if (!isDue) {
-      m.main_m.lockBtnById(GROUP_PVP_BUTTON);
+      m.main_m.lockBtnById(MainButton.groupPvp);
       return;
     }
     this.isNew = true;
-    m.main_m.unLockBtnById(GROUP_PVP_BUTTON);
+    m.main_m.unLockBtnById(MainButton.groupPvp);
     this.addPages();
     if (isLogin) this.checkLoginAlert();
     const afterEnd = Math.floor(cache.dateEnd.getTime() / 1000) + 1;
@@ -154,7 +155,7 @@ export class GroupPVPModule extends Module {
   }
 
   private checkPointDot(): void {
-    m.main_m.updateBtnById(GROUP_PVP_BUTTON);
+    m.main_m.updateBtnById(MainButton.groupPvp);
     if (m.common_tab.isShowETabViewByType(GROUP_PVP_WINDOW)) m.common_tab.refreshETabViewBtns();
   }
 }

@@ -2,8 +2,6 @@
 export const GROUP_PVP_WINDOW = 'GroupPVPView';
 /** Row of `cfg_uiview`. */
 export const GROUP_PVP_VIEW_ID: ViewId = 393001;
-/** Row of `cfg_mainuibutton`. */
-export const GROUP_PVP_BUTTON = 320;
 
 /** Rows of `cfg_language`. */
 export const GroupPVPText = {

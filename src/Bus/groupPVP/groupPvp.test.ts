@@ -11,13 +11,14 @@ import { second } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { EGroupPVPStatus, groupPVPCopyId } from '#src/config/groupPvp';
 import { type Client, openDevelopedClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { withCuts } from '#src/game/testCuts';
 import { GroupArenaMsg, LoginMsg, MailMsg, TeamMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
-import { GROUP_PVP_BUTTON, GROUP_PVP_WINDOW } from './groupPVPTypes';
+import { GROUP_PVP_WINDOW } from './groupPVPTypes';
 import { GroupPVPBattle } from './ui/GroupPVPBattle';
 import { GroupPVPBattleNext } from './ui/GroupPVPBattleNext';
 import { GroupPVPPointReward } from './ui/GroupPVPPointReward';
@@ -141,7 +142,7 @@ test('an assistant who leads the heroes is in the line-up and in the bout', asyn
 
 test('a single player sets the order, watches the bouts, claims a reward and is in the ranking', async () => {
   const { cache } = m.groupPvp;
-  expect(m.main_m.isBtnActive(GROUP_PVP_BUTTON)).toBe(true);
+  expect(m.main_m.isBtnActive(MainButton.groupPvp)).toBe(true);
   await tap(main().btn_challenge);
   expect([main().txt_count.text, main().btn_challenge.visible]).toEqual(['2/3', false]);
   expect(textsOf(main().list_self).filter((text) => text === '搜寻中')).toHaveLength(2);

@@ -1,5 +1,6 @@
 import { Signal, timer } from '#engine';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
+import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import type { Pt_TaskItem, Pt_task_doing, Sc_10590001 } from '#src/proto';
@@ -18,7 +19,6 @@ declare global {
 }
 
 const MILITARY_VIEW: ViewId = 391301;
-const MILITARY_BUTTON = 310;
 
 /** The player's military rank. All heroes have it, and it makes them stronger. */
 @Injectable(moduleInjector)
@@ -127,7 +127,7 @@ export class MilitaryModule extends Module {
   }
 
   readonly updateDot = (): void => {
-    m.main_m.updateBtnById(MILITARY_BUTTON);
+    m.main_m.updateBtnById(MainButton.military);
     if (!m.uiMgr.isShowing(MilitaryTaskUI)) return;
     m.common_tab.refreshETabViewBtns(TabViewType.ArmyRank, true);
     m.uiMgr.updateUI(MilitaryTaskUI);

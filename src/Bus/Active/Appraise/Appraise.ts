@@ -1,15 +1,15 @@
+import { MainButton } from '#src/config/buttonIds';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { refetchLater } from '#src/framework/network/keepFresh';
 import { onPush } from '#src/framework/network/onPush';
 import { askFor, showFailure } from '#src/framework/network/replies';
 import { AppraiseMsg, type Sc_10480001, type Sc_10480002, type Sc_10480003 } from '#src/proto';
-import { CampaignButton } from '../campaignTypes';
 import { Deadline } from '../Deadline';
 import { AppraiseView } from './AppraiseView';
 
 function take({ time, times }: Sc_10480001): void {
   AppraiseView.data = { times, deadline: new Deadline(time) };
-  m.main_m.updateBtnById(CampaignButton.appraise);
+  m.main_m.updateBtnById(MainButton.appraise);
 }
 
 /** The requests and pushes of the appraise lottery. */
@@ -42,7 +42,7 @@ export class Appraise {
     if (!reply) return;
     if (AppraiseView.data) AppraiseView.data.times = Math.max(0, AppraiseView.data.times - 1);
     this.onDeal(reply);
-    m.main_m.updateBtnById(CampaignButton.appraise);
+    m.main_m.updateBtnById(MainButton.appraise);
     m.common_tab.refreshETabViewBtns();
   };
 

@@ -1,6 +1,7 @@
 import { BaseItemUI } from '#src/Bus/Bag/UI/BaseItemUI';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { text } from '#src/Bus/Common/text';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { DateUtil } from '#src/framework/time/DateUtil';
@@ -30,7 +31,6 @@ type GeneCell = CellOf<FirstChargeGiftViewUI['list_genes']>;
 type Row = Tables['cfg_first_recharge'];
 
 const { UE_FIRSTCHARGE_FLUSH } = UEConst;
-const GIFT_BUTTON = 504;
 const ALL_DAYS = 7;
 const MOST_ITEMS = 4;
 const ITEM_PITCH = 122;
@@ -162,7 +162,7 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     DateUtil.countdown(this, this._endTime, (left) => {
       this._endTime = left;
       this.ui.txt_time.text = text(LanguageId.FIRST_CHARGE_TIME, FormatUtil.showHMS2(left));
-      if (left <= 0) m.main_m.updateBtnById(GIFT_BUTTON);
+      if (left <= 0) m.main_m.updateBtnById(MainButton.firstCharge);
     });
   }
 
@@ -177,10 +177,10 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     if (!reply) return;
     m.active_m.setHasGotNum(reply.left_num);
     this.showButtons(index);
-    m.main_m.updateBtnById(GIFT_BUTTON);
+    m.main_m.updateBtnById(MainButton.firstCharge);
     if (reply.left_num !== ALL_DAYS) return;
     this.close();
-    m.main_m.lockBtnById(GIFT_BUTTON);
+    m.main_m.lockBtnById(MainButton.firstCharge);
   }
 
   private close(): void {

@@ -1,4 +1,5 @@
 import { set } from '#engine';
+import { MainButton } from '#src/config/buttonIds';
 import { candidatesOf, DRAW_ITEM, GRAND_SLOT, PRIZE_SLOTS } from '#src/config/treasures';
 import { onPush } from '#src/framework/network/onPush';
 import { askFor, showFailure } from '#src/framework/network/replies';
@@ -11,13 +12,12 @@ import {
   type Sc_10500004,
   TreasureMsg,
 } from '#src/proto';
-import { CampaignButton } from '../campaignTypes';
 import { Deadline } from '../Deadline';
 import { TreasuresBattleView } from './TreasuresBattleView';
 import { isPrizeDrawn, locationsOf, TREASURES_CHANGED_EVENT } from './treasureState';
 
 function refreshDots(): void {
-  m.main_m.updateBtnById(CampaignButton.treasures);
+  m.main_m.updateBtnById(MainButton.treasures);
   m.common_tab.refreshETabViewBtns();
 }
 
@@ -33,7 +33,7 @@ export class Treasures {
       const { top_prize, extract, mall_list } = state;
       this.treasuresData = set(state, { top_prize: [...top_prize], extract: [...extract], mall_list: [...mall_list] });
       this.deadline = new Deadline(state.end_time);
-      m.main_m.updateBtnById(CampaignButton.treasures);
+      m.main_m.updateBtnById(MainButton.treasures);
       m.gEventMgr.event(TREASURES_CHANGED_EVENT);
     };
     onPush(TreasureMsg.info, take, showFailure);

@@ -1,4 +1,5 @@
 import { set } from '#engine';
+import { MainButton } from '#src/config/buttonIds';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildMissionMsg, type Id } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
@@ -6,7 +7,6 @@ import { showDone } from '#src/ui/tips/showDone';
 import { GuildMissionView } from '../GuildMissionView';
 import { GuildQuickenDialog } from '../GuildQuickenDialog';
 import { GuildSystemView } from '../GuildSystemView';
-import { guildButtons } from '../guildConst';
 import { updateGuildButton } from '../guildTips';
 import { MissionState } from '../missionStates';
 
@@ -59,7 +59,7 @@ export async function requestMissionGetReward(uuid: string): Promise<void> {
 
 /** Shows the main screen's speed-up button while any guild mate can be helped. */
 export function showSpeedUpButton(): void {
-  const { speedUp } = guildButtons;
+  const speedUp = MainButton.guildSpeedUp;
   if (m.guild_m.state.calls?.accelerate_list.length) m.main_m.activeBtn(speedUp);
   else m.main_m.unActiveBtn(speedUp);
   m.main_m.updateBtnById(speedUp);

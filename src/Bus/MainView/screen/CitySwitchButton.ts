@@ -1,8 +1,9 @@
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
+import { MainButton } from '#src/config/buttonIds';
 import { FIELD_VIEW_ID } from '#src/config/viewIds';
 import { childrenOf } from '#src/ui/children';
 import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
-import { type CitySwitch, MainBtnId, MainViewState } from '../mainTypes';
+import { type CitySwitch, MainViewState } from '../mainTypes';
 import { onPress } from './cells';
 
 const frame = (isLocked: boolean): string => `uiRes/main-view/btn_maincity_leftdown${isLocked ? '_lock-' : ''}.png`;
@@ -36,7 +37,7 @@ export class CitySwitchButton {
   private async go(): Promise<void> {
     const target = this.data?.btnMap[this.data.curBtnState];
     if (!target) return;
-    if (target.id === MainBtnId.city) {
+    if (target.id === MainButton.city) {
       await m.main_m.onBtnClick(target);
       return;
     }
