@@ -27,6 +27,7 @@ export default [
     title: '领地征服奖励',
     content: '领地征服榜第#日的结算已经完成，你位列第#名。\n曙光城记得每一寸夺回来的土地。',
   },
+  // Only older saves still have this one.
   {
     id: 148,
     fromname: '鉴宝行',

@@ -4,18 +4,18 @@ import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
-import { Code, Refusal, refuse } from '#server/game/Refusal';
+import { Code, refuse } from '#server/game/Refusal';
 import { dealPrice } from '#src/config/appraise';
 import { AppraiseMsg } from '#src/proto';
 import { pay } from './assets';
-import { type Gift, giftMessage, giftOf, giveGift } from './bag/gifts';
+import { giftMessage } from './bag/gifts';
 import { addCampaign } from './campaigns';
+import { openDrops } from './drops';
 import { pick } from './finds';
 import { isFunctionOpen } from './functions';
-import { sendMail } from './mails';
 
-/** Rows of cfg_functionopen and cfg_mail. */
-const [FUNCTION, MAIL] = [382013, 148];
+/** Row of cfg_functionopen. */
+const FUNCTION = 382013;
 const BOXES = 16;
 const DEALS_A_DAY = 5;
 
@@ -28,23 +28,20 @@ const dealsLeft = (player: Player): number => (campaign.isOver(player) ? 0 : DEA
 
 const info = (player: Player) => ({ time: campaign.secondsLeft(player), times: dealsLeft(player) });
 
-const contentOf = (player: Player, box: number): Gift =>
-  giftOf(player, player.game.tables.cfg_identifyTreasures.row(box)?.drop_id ?? 0, 1);
-
-/** Opens a random box of a deal that is still open at the end. Items that don't fit in the bag are mailed. */
-function openAny(player: Player): void {
-  const deal = dealOf(player);
-  if (deal.boxes.length === 0) return;
-  let gift = contentOf(player, deal.boxes[Math.floor(player.game.random() * deal.boxes.length)]!);
-  try {
-    gift = giveGift(player, gift);
-  } catch (error) {
-    if (!(error instanceof Refusal)) throw error;
-    sendMail(player, { template: MAIL, ...gift });
-  }
-  deal.boxes = [];
+/** Returns what the player got, as messages list it. */
+function openBox(player: Player, box: number) {
+  const { drop_id } = player.game.tables.cfg_identifyTreasures.row(box) ?? {};
+  dealOf(player).boxes = [];
+  const gift = openDrops(player, drop_id ? [drop_id] : [], '鉴宝所得', '背包已满，宝箱里的物品随信寄上。');
   did(player, Deed.appraise);
-  player.push(AppraiseMsg.openBox, giftMessage(player, gift));
+  return giftMessage(player, gift);
+}
+
+/** Opens a random box of a deal that is still open at the end. */
+function openAny(player: Player): void {
+  const { boxes } = dealOf(player);
+  if (boxes.length === 0) return;
+  player.push(AppraiseMsg.openBox, openBox(player, boxes[Math.floor(player.game.random() * boxes.length)]!));
 }
 
 /** The player may have lost the connection, or closed the page, before the boxes arrived. */
@@ -79,11 +76,7 @@ handle(AppraiseMsg.deal, (player) => {
 });
 
 handle(AppraiseMsg.openBox, (player, { stall_id }) => {
-  const deal = dealOf(player);
-  if (deal.boxes.length === 0) refuse(Code.alreadyClaimed);
-  if (!deal.boxes.includes(stall_id)) refuse(Code.badRequest);
-  const gift = giveGift(player, contentOf(player, stall_id));
-  deal.boxes = [];
-  did(player, Deed.appraise);
-  return giftMessage(player, gift);
+  const { boxes } = dealOf(player);
+  if (boxes.length === 0) refuse(Code.alreadyClaimed);
+  return boxes.includes(stall_id) ? openBox(player, stall_id) : refuse(Code.badRequest);
 });

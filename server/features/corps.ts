@@ -8,12 +8,11 @@ import type { World } from '#server/game/World';
 import { nextGameDay, openDayOf } from '#src/config/gameDay';
 import { WHOLE } from '#src/config/units';
 import { CampaignMsg } from '#src/proto';
-import { contentOf } from './bag/gifts';
 import { pushCampaign } from './campaigns';
+import { mailDrops } from './drops';
 import { isContender, isRival, rivalsOf } from './duels/rivals';
 import { totalPower } from './heroes/attributes';
 import { highestLevel } from './heroes/Hero';
-import { sendMail } from './mails';
 import { clearedStages } from './stageProgress';
 
 const DAY_SECONDS = 86_400;
@@ -112,7 +111,7 @@ function mailAward(player: Player, place: number, day: number, activity: number)
   );
   const gift = award?.awards[0]?.[0];
   if (!gift) return;
-  sendMail(player, { template: MAIL, content: [String(day), String(place)], items: contentOf(player, gift, 1, 0) });
+  mailDrops(player, [gift], { template: MAIL, content: [String(day), String(place)] });
 }
 
 second.on(settle);

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import { MailMsg } from '#src/proto';
+import { amountOf } from './assets';
 import { bagOf } from './bag';
-import { sendMail } from './mails';
+import { giveOrMail, sendMail } from './mails';
 
 /** The bag has ten slots. */
 async function mailbox(capacity = 50) {
@@ -57,14 +58,53 @@ test('the items of a mail are claimed once, and a mail with unclaimed items cann
   expect((await ann.ask(MailMsg.CS_ACTION_ALL_EMAIL, { type: 0 })).idlist, 'only what is done with').toEqual([2]);
 });
 
-test('items that do not fit in the bag stay in their mail', async () => {
+test('a mail gives what fits in the bag and keeps the rest, however large its gift is', async () => {
   const { ann, player, mails } = await mailbox();
-  await ann.ask(MailMsg.CS_ACTION_ALL_EMAIL, { type: 1 });
-  sendMail(player, { items: [[200102, 99 * 1000]] });
-  sendMail(player, { items: [[200102, 1]] });
-  expect((await ann.ask(MailMsg.CS_ACTION_ALL_EMAIL, { type: 1 })).idlist).toEqual([3]);
-  expect(await ann.try(MailMsg.CS_ACTION_ALL_EMAIL, { type: 1 })).toBe(25);
-  expect(await mails()).toContainEqual([2, 1, 1]);
+  const bag = bagOf(player);
+  const takeAll = () => ann.try(MailMsg.CS_ACTION_ALL_EMAIL, { type: 1 });
+  await takeAll();
+  bag.clear();
+  sendMail(player, { items: [[200102, 99 * 12]] });
+  sendMail(player, { items: [[200101, 1]] });
+  expect([await takeAll(), await takeAll()]).toEqual([1, 25]);
+  expect(await mails(), 'smaller gifts go first').toEqual([
+    [1, 0, 2],
+    [2, 1, 1],
+    [3, 0, 2],
+  ]);
+  expect([bag.count(200101), bag.count(200102)]).toEqual([1, 99 * 9]);
+  expect((await ann.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: 2 })).goods).toMatchObject([{ num: 99 * 3 }]);
+  bag.clear();
+  expect(await ann.try(MailMsg.CS_GET_EMAIL_EXTRA_GOODS, { mail_id: 2 })).toBe(1);
+  expect(bag.count(200102)).toBe(99 * 3);
+});
+
+test('what a full bag has no room for waits in one mail, and the player is told', async () => {
+  const { ann, player, mails } = await mailbox();
+  bagOf(player).clear();
+  const give = () =>
+    giveOrMail(
+      player,
+      {
+        items: [
+          [2, 10],
+          [200102, 99 * 8],
+        ],
+        genes: [],
+      },
+      '战利品',
+      '背包已满',
+    );
+  const gold = amountOf(player, 2);
+  for (let times = 0; times < 3; times++)
+    expect(give().items).toEqual([
+      [2, 10],
+      [200102, 99 * 8],
+    ]);
+  expect([amountOf(player, 2), bagOf(player).count(200102)]).toEqual([gold + 30, 99 * 10]);
+  await ann.pushed(MailMsg.SC_NEW_EMAIL_REMIND, ({ bag_full }) => bag_full);
+  expect(await mails()).toHaveLength(2);
+  expect((await ann.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: 2 })).goods).toMatchObject([{ num: 99 * 14 }]);
 });
 
 test('a full mailbox drops the oldest finished one', async () => {

@@ -1,6 +1,6 @@
 /** Each player's mailbox, with mails and their attachments. */
 
-import { partition } from 'es-toolkit';
+import { isEqual, partition } from 'es-toolkit';
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -10,7 +10,7 @@ import { Code, Refusal, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { type Id, MailMsg, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
-import { arrivalOf, geneList, giveGift, type Gift as Reward, splitMoney } from './bag/gifts';
+import { arrivalOf, geneList, giveGift, giveWhatFits, type Gift as Reward, splitMoney } from './bag/gifts';
 import { knownItems } from './bag/stores';
 import { giveExperience } from './heroes/experience';
 
@@ -30,7 +30,7 @@ export interface Letter {
 interface Mail {
   readonly id: number;
   letter: Letter;
-  readonly sentAt: number;
+  sentAt: number;
   isRead: boolean;
   gift: number;
   /** Since when the mail shows a gift that nobody had claimed in time, and that the player got all the same. */
@@ -58,7 +58,12 @@ const boxOf = keptState('mails.box', (_: Player) => ({ mails: [] as Mail[], last
  * Adds a mail, online or not. A full mailbox drops its oldest finished mail, or else the oldest one without a gift. It
  * grows if all of them have gifts to claim.
  */
-export function sendMail(player: Player, { items: sent = [], ...rest }: Letter): void {
+export function sendMail(player: Player, letter: Letter): void {
+  put(player, letter);
+  remind(player);
+}
+
+function put(player: Player, { items: sent = [], ...rest }: Letter): void {
   const box = boxOf(player);
   const items = knownItems(player, sent);
   const letter = { ...rest, items };
@@ -71,29 +76,48 @@ export function sendMail(player: Player, { items: sent = [], ...rest }: Letter):
     box.mails = mails.filter((mail) => mail !== oldest);
   }
   box.mails.push({ id: ++box.lastId, letter, sentAt: player.game.seconds, isRead: false, gift });
-  player.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: box.mails.length });
 }
 
-/**
- * Mails the rewards that a player had reached but not claimed when their day, season or campaign ended. `source` names
- * what they are for.
- */
+/** `isBagFull` also tells the player that something waits in a mail because his bag has no room. */
+function remind(player: Player, isBagFull = false): void {
+  player.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: boxOf(player).mails.length, bag_full: isBagFull });
+}
+
+/** The letter for rewards that were reached but not claimed in time. `source` names what they are for. */
+export const unclaimed = (source: string): Letter => ({ template: UNCLAIMED, title: [source] });
+
+/** Mails the rewards that a player had reached but not claimed when their day, season or campaign ended. */
 export function mailUnclaimed(player: Player, source: string, items: readonly Pair[]): void {
-  if (items.length > 0) sendMail(player, { template: UNCLAIMED, title: [source], items: sumPairs(items) });
+  if (items.length > 0) sendMail(player, { ...unclaimed(source), items: sumPairs(items) });
 }
 
 /**
- * Gives a reward that must not be refused, and returns what the player got. If the bag has no room for all of it, it
- * comes by mail.
+ * Gives a reward that must not be refused, and returns what the player got. Whatever doesn't fit in the bag comes in a
+ * mail with this title and text.
  */
 export function giveOrMail(player: Player, gift: Reward, title: string, text: string): Reward {
-  try {
-    return giveGift(player, gift);
-  } catch (error) {
-    if (!(error instanceof Refusal)) throw error;
-    sendMail(player, { title: [title], content: [text], ...gift });
-    return gift;
+  const arrival = arrivalOf(player, gift);
+  const rest = giveWhatFits(player, arrival);
+  if (rest.items.length > 0 || rest.genes.length > 0) {
+    putWithEarlier(player, { title: [title], content: [text], ...rest });
+    remind(player, true);
   }
+  return arrival;
+}
+
+/** Adds the goods to an unclaimed mail with the same text, so that a full bag does not fill the mailbox, too. */
+function putWithEarlier(player: Player, letter: Letter & Reward): void {
+  const textOf = ({ template, title, content }: Letter) => [template, title, content];
+  const earlier = mailsOf(player).find(
+    (mail) => mail.gift === Gift.waiting && isEqual(textOf(mail.letter), textOf(letter)),
+  );
+  if (!earlier) {
+    put(player, letter);
+    return;
+  }
+  const { items = [], genes = [] } = earlier.letter;
+  const all = { items: sumPairs([...items, ...letter.items]), genes: [...genes, ...letter.genes] };
+  set(earlier, { letter: { ...letter, ...all }, sentAt: player.game.seconds, isRead: false });
 }
 
 /** Whether the mail is read and has no unclaimed attachments. */
@@ -136,7 +160,7 @@ function attachedTo(player: Player, { letter, gift }: Mail) {
   } satisfies Partial<Sc_10260002>;
 }
 
-/** Refuses, and leaves the mail as it is, when the bag has no room. */
+/** Refuses, and leaves the mail as it is, unless all of it fits in the bag. */
 function take(player: Player, mail: Mail): void {
   const { items = [], genes = [], exp = 0 } = mail.letter;
   const got = giveGift(player, { items, genes });
@@ -144,8 +168,19 @@ function take(player: Player, mail: Mail): void {
   set(mail, { letter: { ...mail.letter, ...got }, gift: Gift.taken, isRead: true });
 }
 
-/** Takes the attachments that fit in the bag. Returns their mails, and why others were refused. */
-function takeWhatFits(player: Player, mails: readonly Mail[]) {
+/** Takes as much of a mail as fits in the bag, and leaves the rest. Returns false if nothing fits. */
+function takePart(player: Player, mail: Mail): boolean {
+  const { items = [], genes = [] } = mail.letter;
+  const waiting = arrivalOf(player, { items, genes });
+  const rest = giveWhatFits(player, waiting);
+  if (isEqual(rest, waiting)) return false;
+  mail.letter = { ...mail.letter, ...rest };
+  remind(player, true);
+  return true;
+}
+
+/** Takes the mails that fit in the bag as a whole. Returns them, and why others were refused. */
+function takeWholeOnes(player: Player, mails: readonly Mail[]) {
   let refusal: Refusal | undefined;
   const taken = mails.filter((mail) => {
     if (mail.gift !== Gift.waiting) return false;
@@ -163,15 +198,17 @@ function takeWhatFits(player: Player, mails: readonly Mail[]) {
 
 /** Refuses if there is nothing to take. */
 function takeAll(player: Player): Mail[] {
-  const { taken, refusal = new Refusal(Code.nothingInMails) } = takeWhatFits(player, mailsOf(player));
-  if (taken.length === 0) throw refusal;
-  return taken;
+  const mails = mailsOf(player);
+  const { taken, refusal = new Refusal(Code.nothingInMails) } = takeWholeOnes(player, mails);
+  const begun = mails.filter((mail) => mail.gift === Gift.waiting && takePart(player, mail));
+  if (taken.length + begun.length === 0) throw refusal;
+  return [...taken, ...begun];
 }
 
 /** Gives the player the gifts of mails whose time is over. The mails stay as new ones, so that he sees what he got. */
 function settleOldMails(player: Player): void {
   const old = mailsOf(player).filter((mail) => isOver(player, mail));
-  for (const mail of takeWhatFits(player, old).taken) set(mail, { isRead: false, settledAt: player.game.seconds });
+  for (const mail of takeWholeOnes(player, old).taken) set(mail, { isRead: false, settledAt: player.game.seconds });
 }
 
 function deleteAll(player: Player): Mail[] {
@@ -213,7 +250,8 @@ handle(MailMsg.CS_DELETE_SINGLE_EMAIL, (player, { mail_id }) => {
 handle(MailMsg.CS_GET_EMAIL_EXTRA_GOODS, (player, { mail_id }) => {
   const mail = mailOf(player, mail_id);
   if (mail.gift !== Gift.waiting) refuse(Code.alreadyClaimed);
-  take(player, mail);
+  const { refusal } = takeWholeOnes(player, [mail]);
+  if (refusal && !takePart(player, mail)) throw refusal;
   return { mail_id };
 });
 

@@ -71,14 +71,17 @@ handle(MoneyTreeMsg.info, (player) => ({ tree_msg: treeMessage(player) }));
 
 handle(MoneyTreeMsg.shake, (player) => {
   const { consume, gold } = nextRow(player);
+  const isFree = freeTime(player) === 0;
+  if (!isFree) {
+    if (purchasesLeft(player) === 0) refuse(Code.noTriesLeft);
+    pay(player, [[Currency.diamond, consume]]);
+  }
   const dorp_multiple = drawMultiple(player);
   const drop_gold = Math.floor(gold * dorp_multiple * (1 + bonusOf(player) / WHOLE));
-  if (freeTime(player) === 0) {
+  if (isFree) {
     freeShakes(player).count++;
     restOf(player).until = player.game.seconds + WAIT;
   } else {
-    if (purchasesLeft(player) === 0) refuse(Code.noTriesLeft);
-    pay(player, [[Currency.diamond, consume]]);
     boughtShakes(player).count++;
   }
   giveAssets(player, [[Currency.gold, drop_gold]]);

@@ -5,16 +5,17 @@ import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
-import { Code, Refusal, refuse } from '#server/game/Refusal';
+import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { QuickBattleMsg } from '#src/proto';
 import { assetsOf, Currency, giveAssets, pay } from './assets';
-import { giveItems } from './bag';
+import { hasRoomFor } from './bag/gifts';
 import { heat } from './equipment/melting';
 import { finds } from './finds';
 import { isFunctionOpen } from './functions';
 import { melt } from './hangUp';
 import { giveExperience, isPoolFull } from './heroes/experience';
+import { giveOrMail } from './mails';
 import { currentStage, earningsOf } from './stageProgress';
 import { vipOf } from './vip/grades';
 
@@ -40,15 +41,14 @@ function worthOf(player: Player): number {
   return Math.min(time_limit, time + usesEver(player).count * time_add);
 }
 
-/** Gives the goods. Returns false if they don't all fit in the bag. */
-function takesGoods(player: Player, goods: Parameters<typeof giveItems>[1]): boolean {
-  try {
-    giveItems(player, goods);
-    return true;
-  } catch (error) {
-    if (error instanceof Refusal && error.code === Code.bagFull) return false;
-    throw error;
-  }
+/** Whether the bag lacks room for even one piece of something that may be found. */
+function isBagFull(player: Player): boolean {
+  const { drop_item = [] } = currentStage(player) ?? {};
+  const { kept } = melt(
+    player,
+    drop_item.map((kind) => [kind, 1]),
+  );
+  return kept.some((item) => !hasRoomFor(player, { items: [item], genes: [] }));
 }
 
 const goodsOf = ([base_id, num]: Pair) => ({ base_id, num });
@@ -66,10 +66,11 @@ handle(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, (player) => {
   const diamonds = assetsOf(player).find(({ asset_type }) => asset_type === Currency.diamond)?.asset_num ?? 0;
   if (diamonds < price) refuse(Code.notEnoughDiamonds);
   if (isPoolFull(player)) return { err_type: obstacle.poolFull, innum: uses.count };
+  if (isBagFull(player)) return { err_type: obstacle.bagFull, innum: uses.count };
+  pay(player, [[Currency.diamond, price]]);
   const war_time = worthOf(player);
   const { kept, melted, exp: meltExp, gold: sold } = melt(player, finds(player, war_time, currentStage(player)));
-  if (!takesGoods(player, kept)) return { err_type: obstacle.bagFull, innum: uses.count };
-  pay(player, [[Currency.diamond, price]]);
+  giveOrMail(player, { items: kept, genes: [] }, '速战训练', '背包已满，速战训练的收获随信寄上。');
   uses.count++;
   usesEver(player).count++;
   did(player, Deed.train);

@@ -54,15 +54,18 @@ export class Store {
 
   /** Adds all items. If they don't fit, it refuses and adds nothing. */
   add(items: readonly Pair[]): void {
-    const wanted = sumPairs(items);
-    const slots = wanted.reduce((sum, [kind, count]) => sum + this.newStacks(kind, count), 0);
-    this.demandRoom(slots);
-    this.report(wanted.flatMap(([kind, count]) => this.fill(kind, count)));
+    this.demandRoomFor(items);
+    this.report(sumPairs(items).flatMap(([kind, count]) => this.fill(kind, count)));
+  }
+
+  /** Refuses unless all items fit once `leaving` more slots are free. */
+  demandRoomFor(items: readonly Pair[], leaving = 0): void {
+    this.demandRoom(sumBy(sumPairs(items), ([kind, count]) => this.newStacks(kind, count)) - leaving);
   }
 
   /** Refuses if fewer slots are free. */
   demandRoom(slots: number): void {
-    if (this.stacks.size + slots > this.capacity) refuse(this.services.full);
+    if (slots > 0 && this.stacks.size + slots > this.capacity) refuse(this.services.full);
   }
 
   /** Adds each entry in a slot of its own. */
@@ -89,17 +92,27 @@ export class Store {
     return sumPairs(items).every(([kind, count]) => this.count(kind) >= count);
   }
 
-  /** Removes all the items, smallest stacks first, or refuses and removes nothing. */
+  /** Removes all the items, or refuses and removes nothing. */
   takeKinds(items: readonly Pair[]): void {
+    for (const [{ id }, count] of this.stacksWith(items)) this.take(id, count);
+  }
+
+  /** Returns how many slots `takeKinds` would free. */
+  slotsLeftBy(items: readonly Pair[]): number {
+    return this.stacksWith(items).filter(([stack, taken]) => taken === stack.count).length;
+  }
+
+  /** Returns the stacks that hold the items, the smallest first, and how many to take of each. */
+  private stacksWith(items: readonly Pair[]): [stack: Stack, taken: number][] {
     if (!this.has(items)) refuse(Code.notEnoughMaterial);
-    for (const [kind, count] of sumPairs(items)) {
+    return sumPairs(items).flatMap(([kind, count]) => {
       let left = count;
-      for (const { id, count: there } of sortBy(this.liveOfKind(kind), ['count'])) {
-        const taken = Math.min(left, there);
-        if (taken > 0) this.take(id, taken);
+      return sortBy(this.liveOfKind(kind), ['count']).flatMap((stack): [Stack, number][] => {
+        const taken = Math.min(left, stack.count);
         left -= taken;
-      }
-    }
+        return taken > 0 ? [[stack, taken]] : [];
+      });
+    });
   }
 
   /** Moves a whole stack. It joins the others of its kind if they have room for all of it. */

@@ -1,69 +1,32 @@
 import { partition } from 'es-toolkit';
 import { giveAssets } from '#server/features/assets';
-import { pick } from '#server/features/finds';
 import { demandRoomFor, giveGenes, siftGenes } from '#server/features/genes/gains';
-import { heroesOf } from '#server/features/heroes/Hero';
 import type { Player } from '#server/game/Player';
-import { Code, refuse } from '#server/game/Refusal';
+import { Refusal } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
+import { ItemType } from '#src/config/itemKinds';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import type { Pt_BaseGene } from '#src/proto';
-import { giveItems, siftItems } from './stores';
-
-/** Values of column `type` of cfg_dropPackage. Any other type gives the whole drop. */
-const [DRAW_ONE, CHOOSE_ONE] = [2, 3];
-/** Column `type` of cfg_item. */
-const CURRENCY = 13;
+import { prepareItems, siftItems } from './stores';
 
 export interface Gift {
+  /** Currencies are items here, too. */
   readonly items: readonly Pair[];
   readonly genes: readonly GeneEntry[];
 }
 
-const isGene = (entry: Pair | GeneEntry): entry is GeneEntry => entry.length === 4;
+/** The last number is the count. */
+export type Entry = Pair | GeneEntry;
 
-function toGift(entries: readonly (Pair | GeneEntry)[]): Gift {
+export const isGene = (entry: Entry): entry is GeneEntry => entry.length === 4;
+
+export function toGift(entries: readonly Entry[]): Gift {
   const [genes, items] = partition(entries, isGene);
   return { items, genes };
 }
 
-/** Returns the contents of `count` gifts of a drop. */
-export function giftOf(player: Player, dropId: number, count: number, chosen = 0): Gift {
-  const { st } = player.game;
-  const { items = [], genes = [] } = st.getGiftAllItemsAndGenes(dropId);
-  const content = [...items, ...genes];
-  const type = st.getGiftType(dropId);
-  if (type === DRAW_ONE) return toGift(draw(player, content, st.getGiftWeights(dropId), count));
-  const given = type === CHOOSE_ONE ? content.filter(([kind]) => kind === chosen) : content;
-  if (given.length === 0) refuse(Code.badRequest);
-  return {
-    items: items.filter((item) => given.includes(item)).map(([kind, each]) => [kind, each * count]),
-    genes: genes
-      .filter((gene) => given.includes(gene))
-      .map(([kind, star, level, each]) => [kind, star, level, each * count]),
-  };
-}
-
-/** Genes for classes that the player lacks are never drawn. */
-function draw<Entry extends Pair | GeneEntry>(
-  player: Player,
-  content: readonly Entry[],
-  weights: readonly number[],
-  count: number,
-): Entry[] {
-  const { st, random } = player.game;
-  const classes = heroesOf(player).map(({ classId }) => classId);
-  const isUseful = (entry: Entry): boolean => {
-    const limit = isGene(entry) && st.GetGeneItemData(entry[0])?.role_limit;
-    return !limit || classes.includes(limit);
-  };
-  const chances = content.map((entry, i) => (isUseful(entry) ? (weights[i] ?? 0) : 0));
-  return Array.from({ length: count }, () => content[pick(chances, random())]!);
-}
-
-/** Like `giftOf`, but returns only the items and currencies. */
-export const contentOf = (player: Player, dropId: number, count: number, chosen: number): readonly Pair[] =>
-  giftOf(player, dropId, count, chosen).items;
+export const withCount = (entry: Entry, count: number): Entry =>
+  isGene(entry) ? [entry[0], entry[1], entry[2], count] : [entry[0], count];
 
 /** Returns genes as messages list them, with an entry for each copy. */
 export const geneList = ({ game }: Player, genes: readonly GeneEntry[]): Pt_BaseGene[] =>
@@ -80,14 +43,7 @@ export const giftMessage = (player: Player, { items, genes }: Gift) => ({
 
 /** Separates currencies, which need no room, from items. */
 export const splitMoney = (player: Player, gains: readonly Pair[]): [money: Pair[], items: Pair[]] =>
-  partition(gains, ([kind]) => player.game.st.GetItemData(kind)?.type === CURRENCY);
-
-/** Gives items and currencies. If the bag has no room, it refuses and gives nothing. */
-export function giveGains(player: Player, gains: readonly Pair[]): void {
-  const [money, items] = splitMoney(player, gains);
-  giveItems(player, items);
-  giveAssets(player, money);
-}
+  partition(gains, ([kind]) => player.game.st.GetItemData(kind)?.type === ItemType.Currency);
 
 /** Returns what a gift turns into as it arrives: genes and stones that are decomposed automatically become shards. */
 export function arrivalOf(player: Player, { items, genes }: Gift): Gift {
@@ -95,11 +51,73 @@ export function arrivalOf(player: Player, { items, genes }: Gift): Gift {
   return { items: sumPairs([...siftItems(player, items), ...remains]), genes: kept };
 }
 
-/** Gives a gift and returns what the player got. Refuses and gives nothing unless all of it fits. */
-export function giveGift(player: Player, gift: Gift): Gift {
+/** Like `prepareItems`, for all that a gift turns into. */
+function prepare(player: Player, { items, genes }: Gift, leaving = 0): () => void {
+  const [money, goods] = splitMoney(player, items);
+  demandRoomFor(player, genes);
+  const giveGoods = prepareItems(player, goods, leaving);
+  return () => {
+    giveGoods();
+    giveAssets(player, money);
+    giveGenes(player, genes);
+  };
+}
+
+/** Gives items and currencies. If the bag has no room, it refuses and gives nothing. */
+export const giveGains = (player: Player, items: readonly Pair[]): void => prepare(player, { items, genes: [] })();
+
+/**
+ * Refuses unless all of a gift fits, with `leaving` more free slots in the bag. Returns a function that gives it, and
+ * returns what the player got.
+ */
+export function prepareGift(player: Player, gift: Gift, leaving = 0): () => Gift {
   const arrival = arrivalOf(player, gift);
-  demandRoomFor(player, arrival.genes);
-  giveGains(player, arrival.items);
-  giveGenes(player, arrival.genes);
-  return arrival;
+  const give = prepare(player, arrival, leaving);
+  return () => {
+    give();
+    return arrival;
+  };
+}
+
+/** Gives a gift and returns what the player got. Refuses and gives nothing unless all of it fits. */
+export const giveGift = (player: Player, gift: Gift): Gift => prepareGift(player, gift)();
+
+/** Whether all of what `arrivalOf` returns fits. */
+export function hasRoomFor(player: Player, arrival: Gift): boolean {
+  try {
+    prepare(player, arrival);
+    return true;
+  } catch (error) {
+    if (error instanceof Refusal) return false;
+    throw error;
+  }
+}
+
+/** Returns the largest number up to `most` that passes. All numbers below it must pass too. */
+function largest(most: number, passes: (count: number) => boolean): number {
+  let [least, limit] = [0, most];
+  while (least < limit) {
+    const middle = Math.ceil((least + limit) / 2);
+    if (passes(middle)) least = middle;
+    else limit = middle - 1;
+  }
+  return least;
+}
+
+/** Gives as many pieces of what `arrivalOf` returns as fit, and returns the rest. */
+export function giveWhatFits(player: Player, arrival: Gift): Gift {
+  if (hasRoomFor(player, arrival)) {
+    prepare(player, arrival)();
+    return toGift([]);
+  }
+  const given: Entry[] = [];
+  const rest: Entry[] = [];
+  for (const entry of [...arrival.items, ...arrival.genes]) {
+    const count = entry.at(-1)!;
+    const some = largest(count, (pieces) => hasRoomFor(player, toGift([...given, withCount(entry, pieces)])));
+    if (some > 0) given.push(withCount(entry, some));
+    if (some < count) rest.push(withCount(entry, count - some));
+  }
+  prepare(player, toGift(given))();
+  return toGift(rest);
 }

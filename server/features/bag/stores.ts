@@ -95,14 +95,23 @@ export function knownItems({ game }: Player, items: readonly Pair[]): readonly P
 export const siftItems = (player: Player, items: readonly Pair[]): Pair[] =>
   knownItems(player, items).flatMap((item) => keepers.get(typeOf(player, item))?.sift?.(player, item) ?? [item]);
 
-/** Refuses and gives nothing unless all items fit. */
-export function giveItems(player: Player, items: readonly Pair[]): void {
+/**
+ * Refuses unless all items fit. Returns a function that gives them, for requests that first take something else.
+ * `leaving` is the number of bag slots that this will have freed.
+ */
+export function prepareItems(player: Player, items: readonly Pair[], leaving = 0): () => void {
   const [apart, usual] = partition(siftItems(player, items), (item) => keepers.has(typeOf(player, item)));
   const byType = Object.entries(groupBy(apart, (item) => typeOf(player, item)));
   const stores = byType.map(([type, some]) => keepers.get(Number(type))!.keep(player, some));
-  bagOf(player).add(usual);
-  for (const store of stores) store();
+  bagOf(player).demandRoomFor(usual, leaving);
+  return () => {
+    bagOf(player).add(usual);
+    for (const store of stores) store();
+  };
 }
+
+/** Refuses and gives nothing unless all items fit. */
+export const giveItems = (player: Player, items: readonly Pair[]): void => prepareItems(player, items)();
 
 /** Removes items by kind. Refuses and removes nothing if any are missing. */
 export const takeItems = (player: Player, items: readonly Pair[]): void => bagOf(player).takeKinds(items);

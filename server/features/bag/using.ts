@@ -1,6 +1,5 @@
-import { omit } from 'es-toolkit';
 import { demand, pay } from '#server/features/assets';
-import { makeGenes } from '#server/features/genes/Genes';
+import { fixedContent, openDrops } from '#server/features/drops';
 import { giveExperience, raiseLevel } from '#server/features/heroes/experience';
 import { hasLevels, heroMessage, heroOf } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
@@ -9,10 +8,9 @@ import { earningsOf } from '#server/features/stageProgress';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { BagMsg, HeroMsg, type Id } from '#src/proto';
-import { type Gift, giftOf, giveGift } from './gifts';
+import { type Gift, giftMessage, prepareGift } from './gifts';
 import { bagOf, rowOf } from './stores';
 
 type Item = Tables['cfg_item'];
@@ -24,8 +22,8 @@ const effects = new Map<number, Effect>();
 /** Registers the effect of using an item type (column `type` of cfg_item). */
 export const onItemUse = (type: number, effect: Effect): void => void effects.set(type, effect);
 
-/** Runs the checks common to all uses, applies the effect, then consumes the items. */
-function use<Result>(player: Player, id: Id, count: number, act: (item: Item, count: number) => Result): Result {
+/** Runs the checks common to all uses. `consume` takes the pieces and their price, and frees `freed` slots. */
+function prepareUse(player: Player, id: Id, count: number) {
   const bag = bagOf(player);
   const stack = bag.get(id);
   const item = rowOf(player, stack.kind);
@@ -34,9 +32,18 @@ function use<Result>(player: Player, id: Id, count: number, act: (item: Item, co
   if (item.userank && !hasLevels(player, item.userank)) refuse(Code.levelTooLow, item.userank[1]);
   const price: Pair[] = item.buy_price ? [[item.buy_price[0], item.buy_price[1] * count]] : [];
   demand(player, price);
+  const consume = (): void => {
+    pay(player, price);
+    bag.take(id, count);
+  };
+  return { item, consume, freed: Number(count === stack.count) };
+}
+
+/** Applies the effect, then consumes the items. */
+function use<Result>(player: Player, id: Id, count: number, act: (item: Item, count: number) => Result): Result {
+  const { item, consume } = prepareUse(player, id, count);
   const result = act(item, count);
-  pay(player, price);
-  bag.take(id, count);
+  consume();
   return result;
 }
 
@@ -59,19 +66,28 @@ function actByItself(player: Player, item: Item, count: number): void {
   }
 }
 
-/** The reply lists the gift's contents. */
+/** A box with fixed contents stays closed unless they fit. What chance draws from the others comes by mail instead. */
+function openBoxes(player: Player, id: Id, count: number, chosen: number): Gift {
+  const { item, consume, freed } = prepareUse(player, id, count);
+  const { dropid = 0, name } = item;
+  const content = fixedContent(player, dropid, count, chosen);
+  if (!content) {
+    consume();
+    return openDrops(player, [dropid], '开箱所得', `背包已满，${name}里的物品随信寄上。`, count);
+  }
+  if (content.items.length + content.genes.length === 0) refuse(Code.badRequest);
+  const give = prepareGift(player, content, freed);
+  consume();
+  return give();
+}
+
+/** The reply lists the contents of boxes. */
 handle(BagMsg.UseGoodsProto, (player, { id, use_num, select_id }) => {
-  const { items, genes } = use(player, id, use_num, (item, count): Gift => {
-    if (!item.dropid) {
-      actByItself(player, item, count);
-      return { items: [], genes: [] };
-    }
-    return giveGift(player, giftOf(player, item.dropid, count, select_id));
-  });
-  return {
-    base_goods_list: sumPairs(items).map(([base_id, num]) => ({ base_id, num })),
-    base_gene_list: genes.flatMap((entry) => makeGenes(player, entry)).map((gene) => omit(gene, ['id', 'num'])),
-  };
+  if (rowOf(player, bagOf(player).get(id).kind).dropid) {
+    return giftMessage(player, openBoxes(player, id, use_num, select_id));
+  }
+  use(player, id, use_num, (item, count) => actByItself(player, item, count));
+  return {};
 });
 
 /** Mount cards. */

@@ -1,7 +1,8 @@
 /** The rewards of the barrier's layers: items, buffs and offers. */
 
-import { giveGains, stillNeeded } from '#server/features/bag/index';
+import { stillNeeded } from '#server/features/bag/index';
 import { pick } from '#server/features/finds';
+import { giveOrMail } from '#server/features/mails';
 import type { Player } from '#server/game/Player';
 import { sumPairs } from '#server/game/sumPairs';
 import { awardRow, layerRow, type Run } from './Run';
@@ -33,10 +34,10 @@ export function drawAwards(player: Player, run: Run, layers: readonly number[]):
   return drawn;
 }
 
-/** Refuses, and gives nothing, when the bag has no room. */
 export function giveAwards(player: Player, run: Run, awards: readonly number[]): void {
   const rows = awards.flatMap((id) => awardRow(player, id) ?? []);
-  giveGains(player, sumPairs(rows.flatMap(({ type, item_award = [] }) => (type === kind.items ? item_award : []))));
+  const items = sumPairs(rows.flatMap(({ type, item_award = [] }) => (type === kind.items ? item_award : [])));
+  giveOrMail(player, { items, genes: [] }, '突破屏障', '背包已满，突破屏障的奖励随信寄上。');
   for (const { id, type, buff_type } of rows) {
     if (type === kind.offer) run.offers.push(id);
     if (type === kind.buff) buffOf(run, id)[buff_type === ATTRIBUTE ? 'use_num' : 'num']++;

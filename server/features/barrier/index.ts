@@ -70,14 +70,9 @@ handle(AssistMsg.chooseBarrierHeroes, (player, { hid }) => {
   const run = openRun(player);
   const skipped = Math.max(0, run.reachedBefore - BACK);
   const layers = Array.from({ length: skipped }, (_, index) => index + 1);
-  const awards = drawAwards(player, run, layers);
   nameFighters(player, run, hid);
-  try {
-    giveAwards(player, run, awards);
-  } catch (error) {
-    run.fighters = [];
-    throw error;
-  }
+  const awards = drawAwards(player, run, layers);
+  giveAwards(player, run, awards);
   if (skipped > 0) {
     advance(player, run, skipped);
     player.push(AssistMsg.barrierSwept, { id: skipped, award_config_id: awards });

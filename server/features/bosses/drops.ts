@@ -1,5 +1,5 @@
-import { type Gift, giftMessage, giftOf } from '#server/features/bag/gifts';
-import { giveOrMail } from '#server/features/mails';
+import { type Gift, giftMessage } from '#server/features/bag/gifts';
+import { openDrops } from '#server/features/drops';
 import type { Player } from '#server/game/Player';
 
 interface BossRow {
@@ -9,9 +9,8 @@ interface BossRow {
 
 /** Gives the player a beaten boss's drops. Items that don't fit in the bag are mailed. */
 export function giveDrops(player: Player, { name, award = [] }: BossRow, times = 1): Gift | undefined {
-  const [drop] = award;
-  if (!drop) return undefined;
-  return giveOrMail(player, giftOf(player, drop, times), '首领掉落', `背包已满，${name}的掉落随信寄上。`);
+  if (!award[0]) return undefined;
+  return openDrops(player, award.slice(0, 1), '首领掉落', `背包已满，${name}的掉落随信寄上。`, times);
 }
 
 /** Both lists are empty without a gift. */

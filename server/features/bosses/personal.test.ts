@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { bagOf } from '#server/features/bag/index';
+import { bagOf, takeItems } from '#server/features/bag/index';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { LARGEST_TEAM } from '#server/features/heroes/lineUp';
 import { addHero } from '#server/features/heroes/team';
@@ -70,8 +70,9 @@ test('a player may fight the bosses of every class that they own, also of a hero
 });
 
 test('drops that do not fit in the bag arrive by mail', async () => {
-  const { enter, clock } = await startTestServer({ cfg_general: [{ id: 1, value: 1 }] });
+  const { enter, clock, game } = await startTestServer({ cfg_general: [{ id: 1, value: 1 }] });
   const client = await enter('ann');
+  takeItems(game.worlds.get(1)!.playerByName('ann')!, [[PRIZE, 20]]);
   await client.ask(PersonalBossMsg.challenge, { boss_id: 101 });
   clock.now += 20_000;
   await client.ask(PersonalBossMsg.claimRewards, { boss_id: 101 });

@@ -1,9 +1,10 @@
 /** The patrol. Its goods and events are computed from the elapsed time, so it continues while the player is offline. */
 
 import { range } from 'es-toolkit';
-import { Currency, demand, pay } from '#server/features/assets';
+import { Currency, pay } from '#server/features/assets';
 import { giveGains } from '#server/features/bag/index';
 import { pick } from '#server/features/finds';
+import { giveOrMail } from '#server/features/mails';
 import { playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -178,13 +179,9 @@ handle(ExploreMsg.finishPatrol, (player) => {
   const left = secondsLeft(player);
   if (left === 0) refuse(Code.expired);
   const patrol = patrolOf(player);
-  const price: Pair[] = [[Currency.diamond, finishPrice(left)]];
-  demand(player, price);
-  const found = findsDue(player, patrol.until);
-  // A full bag refuses here, before anything has changed.
-  giveGains(player, sumPairs([...patrol.goods, ...found]));
-  pay(player, price);
-  keepFinds(player, found);
+  pay(player, [[Currency.diamond, finishPrice(left)]]);
+  keepFinds(player, findsDue(player, patrol.until));
+  giveOrMail(player, { items: patrol.goods, genes: [] }, '废土巡逻', '背包已满，巡逻中发现的物品随信寄上。');
   patrol.goods = [];
   patrol.until = player.game.seconds;
 });

@@ -1,12 +1,10 @@
 /** Bosses that all guilds of a world fight at once. They compete by the damage of their members. */
 
-import { giftOf } from '#server/features/bag/gifts';
 import { giveGains } from '#server/features/bag/index';
-import { giveDrops } from '#server/features/bosses/drops';
 import { buyInspire } from '#server/features/challenges';
+import { mailDrops, openDrops } from '#server/features/drops';
 import { isFunctionOpen } from '#server/features/functions';
 import { fightingHeroes, positionOf } from '#server/features/heroes/lineUp';
-import { sendMail } from '#server/features/mails';
 import { militaryRank } from '#server/features/military/rank';
 import { looksOf } from '#server/features/scene';
 import { clothesOf } from '#server/features/wardrobe';
@@ -139,11 +137,13 @@ handle(GuildBossMsg.cheer, (player, { id, boss_id }) => {
 const goodsOf = (items: readonly Pair[]) => sumPairs(items).map(([base_id, num]) => ({ base_id, num }));
 
 /** Returns the items of the drops. A player who is offline gets them by mail. */
-function give(player: Player, name: string, drops: readonly number[]): Pair[] {
-  if (player.isOnline) return drops.flatMap((drop) => giveDrops(player, { name, award: [drop] })?.items ?? []);
-  const items = sumPairs(drops.flatMap((drop) => giftOf(player, drop, 1).items));
-  sendMail(player, { title: ['兵团首领奖励'], content: [`${name}在你离线时被击败，奖励随信寄上。`], items });
-  return items;
+function give(player: Player, name: string, drops: readonly number[]): readonly Pair[] {
+  const title = '兵团首领奖励';
+  const gift =
+    player.isOnline || player.isBot
+      ? openDrops(player, drops, title, `背包已满，${name}的掉落随信寄上。`)
+      : mailDrops(player, drops, { title: [title], content: [`${name}在你离线时被击败，奖励随信寄上。`] });
+  return gift.items;
 }
 
 /** Pays once a day for each boss, and returns what the player got. */
@@ -162,10 +162,11 @@ function reward({ row }: BossRound, player: Player, rank: number) {
 }
 
 function rewardLastHit({ row }: BossRound, player: Player): readonly Pair[] {
-  if (player.isBot) return row.kill_award.flatMap((drop) => giftOf(player, drop, 1).items);
-  const { lastHits } = paidToday(player);
-  if (lastHits.has(row.id)) return [];
-  lastHits.add(row.id);
+  if (!player.isBot) {
+    const { lastHits } = paidToday(player);
+    if (lastHits.has(row.id)) return [];
+    lastHits.add(row.id);
+  }
   return give(player, row.boss_name ?? '', row.kill_award);
 }
 

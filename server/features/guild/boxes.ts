@@ -2,8 +2,8 @@
 import { randomUUID } from 'node:crypto';
 import { sumBy } from 'es-toolkit';
 import { set } from '#engine';
-import { giftOf, giveGift } from '#server/features/bag/gifts';
 import { giveGains } from '#server/features/bag/index';
+import { openDrops } from '#server/features/drops';
 import { mailUnclaimed } from '#server/features/mails';
 import { addToPurchase } from '#server/features/payments/index';
 import { handle } from '#server/game/handlers';
@@ -138,12 +138,10 @@ const pushScore = (guild: Guild): void => {
   for (const player of guild.online) player.push(GuildBoxMsg.points, { res: success, ...scoreMessage(player, guild) });
 };
 
-/** Takes all the boxes, or none if the bag has no room. */
 function take(player: Player, guild: Guild, boxes: readonly Box[]): void {
-  const awards = boxes.map(({ kind }) => awardOf(guild, kind) ?? refuse(Code.noSuchItem));
-  const gifts = awards.flatMap(({ drop_id }) => (drop_id ? [giftOf(player, drop_id, 1)] : []));
-  giveGift(player, { items: gifts.flatMap(({ items }) => items), genes: gifts.flatMap(({ genes }) => genes) });
+  const drops = boxes.flatMap(({ kind }) => awardOf(guild, kind)?.drop_id ?? []);
   scoreWith(player, guild, boxes);
+  openDrops(player, drops, '兵团宝箱', '背包已满，兵团宝箱里的物品随信寄上。');
   did(player, Deed.guildBox);
 }
 

@@ -3,7 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { remove } from 'es-toolkit';
 import { set } from '#engine';
 import { amountOf, Currency, pay } from '#server/features/assets';
-import { giftOf, giveGift } from '#server/features/bag/gifts';
+import { openDrops } from '#server/features/drops';
 import { pick } from '#server/features/finds';
 import { fightingHeroes } from '#server/features/heroes/lineUp';
 import { vipOf } from '#server/features/vip/index';
@@ -112,15 +112,15 @@ handle(GuildMissionMsg.refresh, (player, { falg_id }) => {
   const row = hallRow(guild);
   const isFree = falg_id === FREE;
   if (isFree && errands.freeRefreshes <= 0) refuse(Code.noFreeRefresh);
-  const offers = isFree
-    ? deal(player, open.length, row.free_mission_id, row.free_mission_rate)
-    : deal(player, open.length, row.gold_mission_id, row.gold_mission_rate);
   if (isFree) errands.freeRefreshes--;
   else
     pay(
       player,
       (row.gold_cost ?? []).map(([currency, amount]) => [currency, amount * open.length]),
     );
+  const offers = isFree
+    ? deal(player, open.length, row.free_mission_id, row.free_mission_rate)
+    : deal(player, open.length, row.gold_mission_id, row.gold_mission_rate);
   errands.missions = [...errands.missions.filter((mission) => !open.includes(mission)), ...offers];
   return { task_list: missionList(player, guild) };
 });
@@ -164,9 +164,9 @@ handle(GuildMissionMsg.claimReward, (player, { uuid }) => {
   const { guild } = membership(player);
   const mission = missionOf(player, guild, uuid);
   if (mission.state !== State.done) refuse(Code.taskNotDone);
-  const [drop] = rowOf(player, mission.kind).award_drop_id ?? [];
-  if (drop) giveGift(player, giftOf(player, drop, 1));
   remove(errandsOf(player).missions, (other) => other === mission);
+  const { name, award_drop_id = [] } = rowOf(player, mission.kind);
+  openDrops(player, award_drop_id.slice(0, 1), '兵团任务奖励', `背包已满，“${name}”的奖励随信寄上。`);
   return { task_list: missionList(player, guild), my_contribute: amountOf(player, Currency.contribution) };
 });
 

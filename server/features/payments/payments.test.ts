@@ -68,7 +68,7 @@ test('an order is delivered once, with a bonus for the first purchase, and raise
   expect((await client.ask(PaymentMsg.boughtProducts, { type: 0 })).id).toEqual([101, 102]);
   const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
   const { goods } = await client.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: mail_list.at(-1)!.id });
-  expect(goods, 'the bag has no room').toMatchObject([{ base_id: 7, num: 9 }]);
+  expect(goods, 'the bag has room for two').toMatchObject([{ base_id: 7, num: 7 }]);
 });
 
 test('cards raise the VIP experience; each grade sells its gift once', async () => {

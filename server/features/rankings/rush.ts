@@ -2,10 +2,10 @@
 
 import { sumBy } from 'es-toolkit';
 import { set } from '#engine';
-import { contentOf } from '#server/features/bag/gifts';
-import { giveGains, sell } from '#server/features/bag/index';
+import { sell } from '#server/features/bag/index';
+import { mailDrops, openDrops } from '#server/features/drops';
 import { hasLevels } from '#server/features/heroes/Hero';
-import { mailUnclaimed } from '#server/features/mails';
+import { unclaimed } from '#server/features/mails';
 import { addToPurchase } from '#server/features/payments/index';
 import { placeOrder } from '#server/features/payments/orders';
 import { handle } from '#server/game/handlers';
@@ -22,6 +22,7 @@ import { Board, rankingOf, scoreOn } from './boards';
 const DAY = 86_400;
 /** Each race begins anew after this time. Its awards for places can be claimed until then. */
 const PERIOD = 9 * DAY;
+const TOO_MUCH = '背包已满，冲榜奖励随信寄上。';
 
 /** The first rounds, in seconds from the server's opening. Together they leave no day without a race. */
 const plans = [
@@ -76,10 +77,10 @@ function mailTargets(player: Player, race: Race): void {
   for (const { id } of rows) progressIn(player, race.board).claimed.add(id);
   // A main task asks for a claimed target, and these cannot be claimed any more.
   did(player, Deed.raceTarget);
-  mailUnclaimed(
+  mailDrops(
     player,
-    '冲榜目标',
-    rows.flatMap(({ awards }) => dropsOf(player, awards)),
+    rows.flatMap(({ awards }) => awards),
+    unclaimed('冲榜目标'),
   );
 }
 
@@ -87,7 +88,7 @@ function mailTargets(player: Player, race: Race): void {
 function closeRound(player: Player, race: Race): void {
   const awards = placeAwards(player, race);
   const progress = progressOf(player).get(race.board);
-  if (awards && !progress?.hasPlaceAward) mailUnclaimed(player, '冲榜排名', dropsOf(player, awards));
+  if (awards && !progress?.hasPlaceAward) mailDrops(player, awards, unclaimed('冲榜排名'));
   if (progress) set(progress, { bought: new Set(), hasPlaceAward: false });
 }
 
@@ -147,9 +148,6 @@ function checkRunning({ world }: Player, race: Race): void {
   if (!isRunning(world, race)) refuse(Code.notOpen);
 }
 
-const dropsOf = (player: Player, awards: readonly number[]) =>
-  awards.flatMap((award) => contentOf(player, award, 1, 0));
-
 function placeAwards(player: Player, race: Race): readonly number[] | undefined {
   const { place } = standingIn(player, race);
   return awardsOf(player, race.board).find(
@@ -164,8 +162,9 @@ handle(RaceMsg.claimRankReward, (player, { current_id }) => {
   const progress = progressIn(player, current_id);
   if (player.game.seconds < race.end) refuse(Code.tooEarly);
   if (progress.hasPlaceAward) refuse(Code.alreadyClaimed);
-  giveGains(player, dropsOf(player, placeAwards(player, race) ?? refuse(Code.taskNotDone)));
+  const awards = placeAwards(player, race) ?? refuse(Code.taskNotDone);
   progress.hasPlaceAward = true;
+  openDrops(player, awards, '冲榜排名', TOO_MUCH);
 });
 
 handle(RaceMsg.claimTargetReward, (player, { finish_id }) => {
@@ -176,8 +175,8 @@ handle(RaceMsg.claimTargetReward, (player, { finish_id }) => {
   const { claimed } = progressIn(player, row.ranking_id);
   if (claimed.has(finish_id)) refuse(Code.alreadyClaimed);
   if (!isTargetMet(row, infoOf(player, race).score)) refuse(Code.taskNotDone);
-  giveGains(player, dropsOf(player, row.awards));
   claimed.add(finish_id);
+  openDrops(player, row.awards, '冲榜目标', TOO_MUCH);
   did(player, Deed.raceTarget);
 });
 

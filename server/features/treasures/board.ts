@@ -1,8 +1,8 @@
 /** The treasure board: the player chooses four prizes of a layer, then draws its cells without replacement. */
 import { sortBy, sumBy, uniq } from 'es-toolkit';
-import { giveGains } from '#server/features/bag/gifts';
 import { addNeed, demandNeed } from '#server/features/bag/needs';
 import { bagOf, takeItems } from '#server/features/bag/stores';
+import { giveOrMail } from '#server/features/mails';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -72,9 +72,9 @@ handle(TreasureMsg.draw, (player, { layer, place }) => {
     const index = left.findIndex(([item, count]) => item === type_id && count === number);
     if (index >= 0) left.splice(index, 1);
   }
-  const [type_id, number] = left[Math.floor(random() * left.length)]!;
-  giveGains(player, [[type_id, number]]);
   takeItems(player, drawPrice);
+  const [type_id, number] = left[Math.floor(random() * left.length)]!;
   draws.push({ type_id, place, number });
+  giveOrMail(player, { items: [[type_id, number]], genes: [] }, '探索物资', '背包已满，探索到的物资随信寄上。');
   return { layer, type_id, place, number };
 });

@@ -1,7 +1,6 @@
 /** The treasure caves. The server fights a floor when it begins, and pays when the player has seen the victory. */
 
-import { contentOf } from '#server/features/bag/gifts';
-import { giveOrMail } from '#server/features/mails';
+import { openDrops } from '#server/features/drops';
 import { fight } from '#server/fights/fight';
 import { monsterFighters, playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
@@ -50,10 +49,10 @@ handle(TreasureMsg.fight, (player, { instance_id }) => {
 handle(TreasureMsg.claimRewards, (player, { instance_id }) => {
   const { cave } = beaten(player);
   if (cave?.id !== instance_id) refuse(Code.badRequest);
-  const gains = contentOf(player, cave.award?.[0] ?? 0, 1, 0);
-  giveOrMail(player, { items: gains, genes: [] }, '猎荒战役', `背包已满，第${cave.lv}层的奖励随信寄上。`);
   beaten(player).cave = undefined;
   huntOf(player).clearedCaves++;
+  const text = `背包已满，第${cave.lv}层的奖励随信寄上。`;
+  const { items } = openDrops(player, (cave.award ?? []).slice(0, 1), '猎荒战役', text);
   did(player, Deed.treasureCave);
-  return { total_award: gains.map(([base_id, num]) => ({ base_id, num })), instance_id: currentCaveId(player) };
+  return { total_award: items.map(([base_id, num]) => ({ base_id, num })), instance_id: currentCaveId(player) };
 });

@@ -17,8 +17,8 @@ export class EmailModel {
     return this.mails.find((mail) => mail.id === id);
   }
 
-  setListener(onCount: (total: number) => void): void {
-    onPush(EMAIL_PROTO.REQ_NEW_EMAIL_NOTICE, ({ total_count }) => onCount(total_count));
+  setListener(onCount: (total: number, isBagFull: boolean) => void): void {
+    onPush(EMAIL_PROTO.REQ_NEW_EMAIL_NOTICE, ({ total_count, bag_full }) => onCount(total_count, bag_full));
   }
 
   async requestUpdateMailListInfo(): Promise<boolean> {

@@ -8,6 +8,7 @@ import { askFor } from '#src/framework/network/replies';
 import type { Pt_mail_basic_info } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { EmailMainView } from './EmailMainView';
 import { EmailModel } from './EmailModel';
 import { EmailPopTip } from './EmailPopTip';
@@ -101,7 +102,8 @@ export class EmailModule extends Module {
     this.refreshRedDot(mails.some(({ status, type }) => status === EmailStatus.UnRead || type === GiftsStatus.Exist));
   }
 
-  readonly onNewEmailRemind = (total: number | undefined): void => {
+  /** `isBagFull` means that a mail holds what the bag has no room for. */
+  readonly onNewEmailRemind = (total: number | undefined, isBagFull = false): void => {
     if (total === undefined) {
       ELog.e('邮件推送错误');
       return;
@@ -109,6 +111,7 @@ export class EmailModule extends Module {
     if (!m.YMain.get_is_open(EMAIL_CONST.viewId)) return;
     this.model.TotalNums = total;
     if (total > 0) this.refreshRedDot(true);
+    if (isBagFull) showRefusal('背包已满，放不下的物品在邮箱里');
     if (m.uiMgr.isShowing(EmailMainView)) void this.refreshMailViewInfo();
   };
 }

@@ -83,5 +83,7 @@ test('a new mail shows the red dot once the mailbox is unlocked, and a push of n
   isOpen.mockReturnValue(true);
   await client.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: 1 });
   await client.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: 0 });
-  expect([m.email_m.showNewMailRedDot(), m.email_m.getTotalNum()]).toEqual([true, 0]);
+  expect([m.email_m.showNewMailRedDot(), m.email_m.getTotalNum(), client.tips()]).toEqual([true, 0, []]);
+  await client.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: 1, bag_full: true });
+  expect(client.tips()).toEqual(['背包已满，放不下的物品在邮箱里']);
 });

@@ -8,7 +8,6 @@ import { guildOf } from '#server/features/guild/Guild';
 import { pushHall } from '#server/features/guild/hall';
 import { pushSummary } from '#server/features/guild/messages';
 import { second } from '#server/game/moments';
-import { Code, refuse } from '#server/game/Refusal';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { gmOrderOf } from '#src/config/gmLine';
@@ -139,7 +138,7 @@ test.each([
 );
 
 test('a mission can be given up, and pays once its time is over', async () => {
-  const { server, world, player, settle, tap, tips } = await found();
+  const { server, world, player, settle, tap } = await found();
   await m.guild_m.model.requestMission();
   await settle();
   const { mission_list } = m.uiMgr.getUI(GuildMissionView)!.ui;
@@ -162,10 +161,6 @@ test('a mission can be given up, and pays once its time is over', async () => {
   await settle();
   expect(mission().task_state).toBe(MissionState.done);
   const before = owned();
-  vi.spyOn(bagOf(player), 'demandRoom').mockImplementationOnce(() => refuse(Code.bagFull));
-  tips();
-  await tap(row().btn1);
-  expect([mission().uuid, tips()]).toEqual([first.uuid, [expect.stringContaining('背包已满')]]);
   await tap(row().btn1);
   expect(mission_list.array).not.toContainEqual(expect.objectContaining({ uuid: first.uuid }));
   expect(owned()).toBeGreaterThan(before);

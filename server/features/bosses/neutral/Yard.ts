@@ -1,6 +1,5 @@
-import { giftOf } from '#server/features/bag/gifts';
 import { inspireBonuses } from '#server/features/challenges';
-import { sendMail } from '#server/features/mails';
+import { mailDrops } from '#server/features/drops';
 import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
@@ -155,7 +154,7 @@ export class Yard {
         player.push(NeutralBossMsg.SC_NEUTRAL_DISPLAY_DROP_ITEMS, dropsMessage(player, gift));
       } else if (award?.[0]) {
         const text = `${name}在你离开后被击败，你的伤害排在第${place + 1}名，奖励随信寄上。`;
-        sendMail(player, { title: ['战力训练奖励'], content: [text], ...giftOf(player, award[0], times) });
+        mailDrops(player, award.slice(0, 1), { title: ['战力训练奖励'], content: [text] }, times);
       }
       for (let time = 0; time < times; time++) did(player, Deed.neutralBoss);
     }
