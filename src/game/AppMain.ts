@@ -7,6 +7,7 @@ import { sendPrepared } from './fightFiles';
 export class AppMain {
   async startUp(): Promise<void> {
     this.loadModules();
+    m.netMgr.prepare = sendPrepared;
     await app.boot();
     ELog.i('启动成功');
   }
@@ -25,6 +26,5 @@ export class AppMain {
       else missing.push(name);
     }
     if (missing.length > 0) ELog.e(`managers without a class: ${missing.join(' ')}`);
-    m.netMgr.prepare = sendPrepared;
   }
 }

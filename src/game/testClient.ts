@@ -192,8 +192,6 @@ function loadManagers(): void {
     screen: { ...unstarted, changeScreenMode: nothing },
     preLoad: { ...unstarted, reload: vi.fn() },
     login: { ...unstarted, pushStepData: nothing },
-    // No scene is entered, so the files of fights are not needed.
-    netMgr: { prepare: (_request, send) => send() },
     resMgr: {
       afterStart: nothing,
       filterResUrls: () => [],

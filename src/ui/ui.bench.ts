@@ -107,11 +107,10 @@ export async function benchUi(): Promise<BenchLine[]> {
 
 function countLeft() {
   const { ui } = m.uiMgr.getUI(BenchView)!;
-  const timers: { readonly all: readonly unknown[] } = Reflect.get(timer, 'tasks');
   calls = 0;
   ui.getChildByName('UImask')!.event(NodeEvent.CLICK);
   m.gEventMgr.event(UIEventKey.UI_CHANGED_EVENT_KEY, ['list', ui.list]);
-  return { nodes: countNodes(stage), timers: timers.all.length, listeners: calls };
+  return { nodes: countNodes(stage), timers: timer.size, listeners: calls };
 }
 
 const countNodes = (node: DisplayNode): number => node.children.reduce((sum, child) => sum + countNodes(child), 1);

@@ -28,10 +28,9 @@ interface ShapeStyle {
 }
 
 export type Shape =
-  | ({ readonly kind: 'rect'; readonly radius?: number } & Rect & ShapeStyle)
+  | ({ readonly kind: 'rect' } & Rect & ShapeStyle)
   | ({ readonly kind: 'circle'; readonly x: number; readonly y: number; readonly radius: number } & ShapeStyle)
-  /** A line or, with `closed`, a filled outline through the points x0, y0, x1, y1 … */
-  | ({ readonly kind: 'poly'; readonly points: readonly number[]; readonly closed: boolean } & ShapeStyle)
+  | ({ readonly kind: 'line'; readonly from: Point; readonly to: Point } & ShapeStyle)
   | ({ readonly kind: 'picture'; readonly path: string } & Rect);
 
 /** A node's own visual content, drawn below its children. */

@@ -27,8 +27,7 @@ export class ShapesDrawing implements Drawing {
       return;
     }
     if (shape.kind === 'circle') display.circle(shape.x, shape.y, shape.radius);
-    else if (shape.kind === 'poly') display.poly([...shape.points], shape.closed);
-    else if (shape.radius) display.roundRect(shape.x, shape.y, shape.width, shape.height, shape.radius);
+    else if (shape.kind === 'line') display.moveTo(shape.from.x, shape.from.y).lineTo(shape.to.x, shape.to.y);
     else display.rect(shape.x, shape.y, shape.width, shape.height);
     if (shape.fill) display.fill(shape.fill);
     if (shape.line) display.stroke({ color: shape.line, width: shape.lineWidth ?? 1 });
