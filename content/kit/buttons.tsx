@@ -18,7 +18,7 @@ const button = (picture: ButtonSettings, color: string, edge: string) =>
         labelBold
         labelStroke={edge ? 3 : 0}
         labelStrokeColor={edge}
-        labelMargin={10}
+        labelMargin={16}
         {...settings}
         width={width}
         height={height}

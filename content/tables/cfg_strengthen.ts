@@ -8,7 +8,7 @@ import { view } from '#content/features/tasks/ids';
 const ways: readonly (readonly [viewId: number, detail: string, isAlwaysThere?: boolean])[] = [
   [view.field, '清剿野外的怪物，积攒经验与装备', true],
   [view.teamLevel, '完成战队任务，提升战队等级'],
-  [view.personalBoss, '击败个人首领，夺取基因碎片与材料'],
+  [view.personalBoss, '击败宿敌，夺取基因碎片与材料'],
   [view.boosterArmor, '镶嵌更好的零件，凑齐套装'],
   [view.drones, '激活并改装无人机，让它助阵'],
   [view.soulMachines, '解析科研匣，提升全体英雄'],
@@ -22,7 +22,7 @@ const ways: readonly (readonly [viewId: number, detail: string, isAlwaysThere?: 
   [view.reagents, '服用试剂，永久提升全体英雄'],
   [view.tower, '攀登变种危楼，每关都有经验'],
   [view.expDungeon, '抵挡虫潮，获得大量经验'],
-  [view.training, '速战训练，立即获得半小时以上收益'],
+  [view.training, '立即获得半小时以上的挂机收益'],
   [view.strengthening, '强化部位，换装备也不丢失'],
   [view.genes, '吸收更强的基因，获得新的技能'],
   [view.recruit, '招募新的英雄，人多力量大'],

@@ -31,18 +31,11 @@ export default (
       <label var="next_lv" x={240} {...level} color={text.green} />
       <image skin="uiRes/common1/line.png" x={20} y={734} width={410} />
       <list var="list_attr" x={24} y={750} width={400} height={150} repeatX={1} spaceY={4} itemRender={attribute} />
-      <label
-        text="强化消耗"
-        x={452}
-        y={684}
-        width={204}
-        height={36}
-        {...middle}
-        fontSize={size.normal}
-        color={text.amber}
-      />
-      <image skin="uiRes/common1/line.png" x={452} y={734} width={204} />
-      <list var="list" x={492} y={758} width={124} height={138} repeatY={1} itemRender={<CostCell />} />
+      <box var="box_cost" x={452} y={684} width={204} height={212} mouseThrough>
+        <label text="强化消耗" width={204} height={36} {...middle} fontSize={size.normal} color={text.amber} />
+        <image skin="uiRes/common1/line.png" y={50} width={204} />
+        <list var="list" x={40} y={74} width={124} height={138} repeatY={1} itemRender={<CostCell />} />
+      </box>
       <EmptyNote plain var="txt_none" text="先镶嵌能量石，再来强化" y={780} width={680} height={60} />
       <PrimaryButton
         var="btn_strong"

@@ -1,3 +1,4 @@
+import { AtTop } from '#content/kit/AtTop';
 import { PrimaryButton } from '#content/kit/buttons';
 import { CountBar } from '#content/kit/CountBar';
 import { Dot } from '#content/kit/Dot';
@@ -81,6 +82,7 @@ export default (
         spaceX={16}
         itemRender={<box runtime={script('MatItem')} width={110} height={138} />}
       />
+      <AtTop var="txt_max" y={812} width={width} />
       <PrimaryButton var="btn_sure" label="升 级" x={210} y={940} width={260} height={76} />
       <Dot var="img_dot" x={444} y={932} />
     </TabPage>

@@ -71,10 +71,11 @@ export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
   }
 
   refreshView(): void {
-    const { list, no_energy, select_num, shard_num } = this.ui;
+    const { list, no_energy, select_num, shard_num, btn_decom } = this.ui;
     const { stone_list = [], auto_decompose = false, rare = 1 } = m.energystone_m.bagData ?? {};
     this.selected.clear();
     shard_num.visible = false;
+    btn_decom.gray = true;
     this.autoMark?.setCheckShow(auto_decompose);
     this.showChoice(rare - 1);
     showRecords(list, ['frame', 'icon'], stoneEntries(stone_list, POPUP_CELLS).slice(0, POPUP_CELLS));
@@ -92,7 +93,8 @@ export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
 
   private toggle(id: Id, itemId: number): void {
     if (!this.selected.delete(id)) this.selected.set(id, itemId);
-    const { list, select_num, shard_num } = this.ui;
+    const { list, select_num, shard_num, btn_decom } = this.ui;
+    btn_decom.gray = this.selected.size === 0;
     list.refresh();
     const shards = [...this.selected.values()].map((kind) => stoneRow(kind)?.resolve_item[0]?.[1] ?? 0);
     shard_num.visible = true;

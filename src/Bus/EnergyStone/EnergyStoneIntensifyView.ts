@@ -65,8 +65,9 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
     this.ui.txt_none.visible = false;
     const level = levelOf(slot);
     const isFull = level >= limit;
-    const { list_attr, list, btn_strong, btn_dot, now_lv, next_lv, img_arrow } = this.ui;
+    const { list_attr, list, box_cost, btn_strong, btn_dot, now_lv, next_lv, img_arrow } = this.ui;
     for (const node of [now_lv, next_lv, img_arrow]) node.visible = true;
+    box_cost.visible = !isFull;
     btn_dot.visible = canStrengthen({ ...slot, hole_id: index + 1 });
     const next = strengthenRow(level + 1)?.attribute ?? [];
     list_attr.array = (strengthenRow(level)?.attribute ?? []).map(
@@ -85,12 +86,11 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
   private showNothing(): void {
     this.select_index = -1;
     this.ui.txt_none.visible = true;
-    const { list_attr, list, btn_strong, btn_dot, now_lv, next_lv, img_arrow } = this.ui;
+    const { list_attr, box_cost, btn_strong, btn_dot, now_lv, next_lv, img_arrow } = this.ui;
     list_attr.array = [];
-    list.array = [];
     btn_strong.enabled = true;
     btn_strong.label = '强  化';
-    for (const node of [now_lv, next_lv, img_arrow, btn_dot]) node.visible = false;
+    for (const node of [now_lv, next_lv, img_arrow, btn_dot, box_cost]) node.visible = false;
   }
 
   private strengthen(): void {

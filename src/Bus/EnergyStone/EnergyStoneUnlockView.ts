@@ -44,9 +44,10 @@ export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
   refreshView(): void {
     this.drawHoles();
     if (this.select_index < 0) this.select_index = this.energy_hole_list.findIndex(({ unlock }) => !unlock);
-    const { list, btn_unlock } = this.ui;
+    const { list, txt_none, btn_unlock } = this.ui;
     const row = this.nextRow;
     list.visible = Boolean(row);
+    txt_none.visible = !row;
     showCosts(list, row?.unlock_cost);
     btn_unlock.enabled = Boolean(row);
     btn_unlock.label = row ? '解  锁' : '全部解锁';

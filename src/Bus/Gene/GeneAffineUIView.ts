@@ -162,8 +162,9 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
   private drawLevels(exp: number, now: Level, next: Level): void {
     const { bar_exp, txt_exp, cur_att, cur_skill, next_att, next_skill } = this.ui;
     const needed = now?.affinity_need ?? 0;
-    bar_exp.value = needed ? Math.min(1, exp / needed) : 0;
-    txt_exp.text = `${exp}/${needed}`;
+    const isHighest = now !== undefined && !now.item_need;
+    bar_exp.value = isHighest ? 1 : needed && Math.min(1, exp / needed);
+    txt_exp.text = isHighest ? 'MAX' : `${exp}/${needed}`;
     cur_att.text = affinityText(now);
     next_att.text = affinityText(next);
     cur_skill.text = bonusText(now);

@@ -108,8 +108,11 @@ export class GeneLotResolveUIView extends UIPanel<GeneLotResolveViewUI> {
   }
 
   private drawSums(): void {
-    const { num, txt_gain } = this.ui;
-    num.text = `${this.rows.filter(({ isSelected }) => isSelected).length}/${this.rows.length}`;
+    const { num, txt_gain, btn_resolve } = this.ui;
+    const count = this.rows.filter(({ isSelected }) => isSelected).length;
+    num.text = `${count}/${this.rows.length}`;
+    txt_gain.visible = count > 0;
+    btn_resolve.gray = count === 0;
     const gains = [...this.getMaterial].sort(([a], [b]) => a - b).map(([id, count]) => `(${id})${count}`);
     txt_gain.innerHTML = RichTextUtil.convertItemID(`本次分解获得:${gains.join(' ')}`);
   }

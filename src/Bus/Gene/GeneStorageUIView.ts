@@ -77,7 +77,7 @@ export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
     const genes = m.gene_m.gene_repository(...this.sorting.choices);
     list_gene.array = genes.map(rowOf);
     none_tips.visible = genes.length === 0;
-    btn_state.visible = !this._isMultiState;
+    btn_state.visible = !this._isMultiState && genes.length > 0;
     btn_decompose.visible = this._isMultiState;
     btn_repository.visible = this._isMultiState;
   }

@@ -105,6 +105,7 @@ export class MechaMainView extends UIPanel<MechaMainViewUI> {
   /** A fully refined mecha can only be upgraded to a better one. */
   refineReachPerfect(perfect = false): void {
     const { btn_purify } = this.ui;
+    btn_purify.visible = !(perfect && this.slot?.isHighest);
     btn_purify.label = perfect ? '前往进阶' : '精 炼';
     btn_purify.offAll(NodeEvent.CLICK);
     EngineUtil.bindClickEvent(btn_purify, perfect ? this.goComposing : this.refine, this);

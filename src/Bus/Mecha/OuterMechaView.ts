@@ -101,6 +101,11 @@ export class OuterMechaView extends Script {
     this.showRefined(this.mecha);
   }
 
+  /** Whether the mecha is fully refined, and no better one can be composed from it. */
+  get isHighest(): boolean {
+    return this.ui.maxLv.visible;
+  }
+
   updateCostMaterial(): void {
     const costs = this.mecha && m.st.getItemEquipRefineData(this.mecha.item_id)?.item;
     this.ui.list_cost.array = (costs ?? []).map((cost) => costCell(cost));
@@ -115,7 +120,6 @@ export class OuterMechaView extends Script {
   private showNormalMechaView(mecha: Pt_EquipList): void {
     const row = m.st.getEquipItem(mecha.item_id);
     this.ui.lab_name.text = row?.name ?? '';
-    this.ui.maxLv.visible = false;
     this.showRefined(mecha);
     this.updateCostMaterial();
     const model = (row?.mode && m.st.getModelRes(row.mode)) || '';
@@ -136,6 +140,10 @@ export class OuterMechaView extends Script {
     const degree = this.getRefinePercent(refined, row?.refine_limit);
     this.setPercentColorText(degree);
     this.updateBaseDesc(item_id, refined, degree >= PERFECT);
+    const recipes = [...m.st.table.cfg_compound.rows.values()];
+    const isMaterial = recipes.some(({ equipments }) => equipments?.some(([kind]) => kind === item_id));
+    this.ui.maxLv.visible = degree >= PERFECT && !isMaterial;
+    this.ui.list_cost.visible = !this.isHighest;
     const skills =
       skill_list.length > 0
         ? skill_list.map((id) => skillText(id))

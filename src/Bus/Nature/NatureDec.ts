@@ -95,6 +95,7 @@ export class NatureDec extends UIPanel<NatureDecUI> {
       return currency === TopCoinType.nature ? count * amount : 0;
     });
     this.ui.txt_num.text = String(gains.reduce((sum, gain) => sum + gain, 0));
+    this.ui.btn_dec.gray = [...this.chosen.values()].every((count) => count === 0);
   }
 
   private async decompose(): Promise<void> {

@@ -43,5 +43,7 @@ export class SocialApplyView extends SocialPage<SocialApplyViewUI> {
     const applications = m.social_m.model.applications ?? [];
     applications.sort((a, b) => b.apply_time - a.apply_time);
     this.showPlayers(applications);
+    const { btn_acceptAll, btn_refuseAll } = this.ui;
+    for (const button of [btn_acceptAll, btn_refuseAll]) button.visible = applications.length > 0;
   }
 }

@@ -94,12 +94,15 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
 
   /** Draws nothing until the server has sent the levels. */
   private drawLevel(machineId: number): void {
-    const { pro_sign, txt_progressBar, list_attr, txt_nextSkillInfo } = this.ui;
+    const { pro_sign, txt_progressBar, list_attr, txt_nextSkillInfo, list_mat, btn_sure, txt_max } = this.ui;
     const row = m.soulEquip.getSoulEquipDataById(machineId);
     const next = row && m.st.getSoulMachineStrengItem(row.id + 1);
     const exp = m.soulEquip.getSoulEquipCurExpById(machineId);
     pro_sign.value = row?.exp ? exp / row.exp : 0;
     txt_progressBar.text = !row ? '' : next ? `${exp}/${row.exp}` : '已满级';
+    const isHighest = row !== undefined && !next;
+    for (const node of [list_mat, btn_sure]) node.visible = !isHighest;
+    txt_max.visible = isHighest;
     const attributes = (row?.attributes ?? []).map(([id, value], index): SoulAttribute => {
       const { display_name = '', display_rule } = m.st.getAttrDataById(id) ?? {};
       const format = (amount?: number): string => FormatUtil.returnValOfType(amount, display_rule) ?? '';

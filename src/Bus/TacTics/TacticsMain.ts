@@ -205,6 +205,7 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     const { TACTICS_SKILL_NO_ACT, TACTICS_UPGRADE, TACTICS_UPGRADE2, TACTICS_LV_FULL } = LanguageId;
     const next = target?.break === TacticsBreakEnum.BREAK ? TACTICS_UPGRADE2 : TACTICS_UPGRADE;
     btn_upgrade.label = text(info_tac ? (target ? next : TACTICS_LV_FULL) : TACTICS_SKILL_NO_ACT);
+    btn_upgrade.gray = !target;
     img_UpgradeDot.visible = m.tacTics.cache.getTacticsRedState(cfg_tac.type);
   }
 
