@@ -34,9 +34,16 @@ export class ScreenKeyboard {
     await this.devtools.send('Input.imeSetComposition', { text, selectionStart: end, selectionEnd: end });
   }
 
-  /** Writes a text, or confirms the one that is being composed. */
+  /** Writes a text, in place of one that is being composed. */
   async write(text: string): Promise<void> {
     await this.devtools.send('Input.insertText', { text });
+  }
+
+  /** Chooses a text for the one that is being composed by the Enter key of a computer. */
+  async confirm(text: string): Promise<void> {
+    await this.devtools.send('Input.dispatchKeyEvent', { type: 'rawKeyDown', ...ENTER, windowsVirtualKeyCode: 229 });
+    await this.write(text);
+    await this.devtools.send('Input.dispatchKeyEvent', { type: 'keyUp', ...ENTER });
   }
 
   async enter({ isNamed = true } = {}): Promise<void> {

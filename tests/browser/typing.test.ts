@@ -35,7 +35,7 @@ const typings: readonly Typing[] = [
     field: 'input',
     async type(keyboard) {
       await keyboard.compose('da jia hao');
-      await keyboard.write(`大家好，${'哈'.repeat(34)}👨‍👩‍👧`);
+      await keyboard.confirm(`大家好，${'哈'.repeat(34)}👨‍👩‍👧`);
     },
     send: (keyboard) => keyboard.enter({ isNamed: false }),
     message: ChatMsg.ChatProto,

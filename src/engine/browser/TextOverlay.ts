@@ -162,8 +162,10 @@ export class TextOverlay implements InputOverlay {
   private enter(): void {
     const { field } = this;
     if (!field || field.multiline) return;
+    const isCovered = this.isCovered(field);
     this.close();
-    field.event(NodeEvent.ENTER);
+    // Like a button, the key does nothing below a dialog.
+    if (!isCovered) field.event(NodeEvent.ENTER);
   }
 }
 

@@ -24,6 +24,7 @@ export class TextInput extends Label implements EditableText {
   constructor() {
     super();
     this.valign = 'middle';
+    this.overflow = 'hidden';
     this.on(NodeEvent.CLICK, this, this.edit);
     this.on(NodeEvent.BLUR, this, this.onBlur);
   }
