@@ -15,7 +15,7 @@ import { tmpdir } from 'node:os';
 import { dirname, join, resolve } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
 
-const folders = ['content', 'data', 'proto', 'public', 'server', 'src', 'tests', 'tools'];
+const folders = ['content', 'data', 'docs', 'proto', 'public', 'server', 'src', 'tests', 'tools'];
 
 /** Returns a copy of the project that shares only the packages and the cache of built content. */
 function copyProject(): string {
@@ -29,7 +29,7 @@ function copyProject(): string {
   mkdirSync(join(copy, 'node_modules'));
   const packages = readdirSync('node_modules').filter((name) => name === '.bin' || !name.startsWith('.'));
   for (const path of ['.cache/content', ...packages.map((name) => `node_modules/${name}`)])
-    symlinkSync(resolve(path), join(copy, path));
+    symlinkSync(resolve(path), join(copy, path), 'junction');
   return copy;
 }
 
@@ -79,7 +79,7 @@ test('the feature of the recipes compiles and works', { timeout: 300_000 }, asyn
   const checks = [
     'npx tsc -p tsconfig.tools.json',
     `npx biome check ${sources.join(' ')}`,
-    'npx vitest run src/Bus/Ration src/Bus/MainView/screen/buttons.test.ts --maxWorkers=1',
+    'npx vitest run src/Bus/Ration src/Bus/MainView/screen/buttons.test.ts tools/features.test.ts --maxWorkers=1',
   ];
   const failures = await Promise.all(checks.map((command) => failureOf(command, copy)));
   expect(failures.filter(Boolean).join('\n')).toBe('');
