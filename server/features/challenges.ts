@@ -33,13 +33,25 @@ export function mostAtOnce(player: Player, copy: number): number {
 /** Counts free uses, which return every day, and extra ones from purchases and items, which are kept until needed. */
 export function dailyUses(name: string, freeOf: (player: Player) => number) {
   const usedToday = dailyCount(`${name}.usedToday`);
+  const boughtToday = dailyCount(`${name}.boughtToday`);
+  /** Only older saves have any. They count what items have granted today, and free and extra uses together. */
+  const grantedToday = dailyCount(`${name}.grantedToday`);
   /** `spent` is how many of them the last use took. */
-  const extraOf = keptState(`${name}.extra`, (_: Player) => ({ count: 0, spent: 0 }));
+  const extraOf = keptState(`${name}.extra`, (player: Player) => {
+    const spent = Math.max(0, usedToday(player).count - freeOf(player));
+    return { count: Math.max(0, boughtToday(player).count + grantedToday(player).count - spent), spent };
+  });
   const freeLeft = (player: Player): number => Math.max(0, freeOf(player) - usedToday(player).count);
   return {
     /** How many of the free ones are used. */
     used: (player: Player): number => usedToday(player).count,
     left: (player: Player): number => freeLeft(player) + extraOf(player).count,
+    bought: (player: Player): number => boughtToday(player).count,
+    buy(player: Player): void {
+      // The extra ones come first: in an older save they are yet to be worked out from the purchases.
+      extraOf(player).count++;
+      boughtToday(player).count++;
+    },
     add(player: Player, count: number): void {
       extraOf(player).count += count;
     },
@@ -53,8 +65,9 @@ export function dailyUses(name: string, freeOf: (player: Player) => number) {
     /** Takes back the last use. A free one of an earlier day can still be used today, and is not kept any longer. */
     giveBack(player: Player, count: number): void {
       const extra = extraOf(player);
-      extra.count += extra.spent;
-      usedToday(player).count -= count - extra.spent;
+      const spent = Math.min(extra.spent, count);
+      extra.count += spent;
+      usedToday(player).count -= count - spent;
     },
   };
 }
@@ -63,14 +76,13 @@ export function dailyUses(name: string, freeOf: (player: Player) => number) {
 export function dailyChallenges(copy: number) {
   const rowOf = ({ game }: Player) => game.tables.cfg_instance.row(copy);
   const totalOf = (player: Player): number => rowOf(player)?.challenge_num ?? 0;
-  const { left, take, add, giveBack } = dailyUses(`challenges.${copy}`, totalOf);
-  const boughtToday = dailyCount(`challenges.${copy}.boughtToday`);
+  const { left, take, add, buy, bought, giveBack } = dailyUses(`challenges.${copy}`, totalOf);
   const counts = (player: Player) => ({ challenge_num: left(player), challenge_total: totalOf(player) });
   const purchases = (player: Player) => ({
-    buy_num: boughtToday(player).count,
+    buy_num: bought(player),
     buy_total: Number(rowOf(player)?.challenge_buy ?? 0),
   });
-  entries.set(copy, (player) => ({ left: left(player), bought: boughtToday(player).count }));
+  entries.set(copy, (player) => ({ left: left(player), bought: bought(player) }));
   return {
     left,
     counts,
@@ -89,8 +101,7 @@ export function dailyChallenges(copy: number) {
       if (buy_num >= buy_total) refuse(Code.noTriesLeft);
       const prices = rowOf(player)?.challenge_price ?? [];
       pay(player, [[Currency.diamond, prices[Math.min(buy_num, prices.length - 1)]?.[1] ?? 0]]);
-      boughtToday(player).count++;
-      add(player, 1);
+      buy(player);
       return counts(player);
     },
     mostAtOnce: (player: Player): number => mostAtOnce(player, copy),

@@ -8,7 +8,6 @@ import { isFunctionOpen } from '#server/features/functions';
 import { sendMail } from '#server/features/mails';
 import { otherOf } from '#server/features/social/relations';
 import { giveTitle } from '#server/features/titles';
-import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, login, second } from '#server/game/moments';
@@ -52,13 +51,12 @@ const listOf = keptState('rankings.rating.list', (world: World): List => {
 });
 
 const uses = dailyUses('rankings.rating', ({ game }) => game.tables.cfg_instance.row(COPY)?.challenge_num ?? 0);
-const boughtToday = dailyCount('rankings.rating.boughtToday');
 
 const countsOf = (player: Player) => ({
   innum: uses.used(player),
   total_innum: uses.used(player) + uses.left(player),
-  buy_num: boughtToday(player).count,
-  can_buy_num: MOST_BOUGHT - boughtToday(player).count,
+  buy_num: uses.bought(player),
+  can_buy_num: MOST_BOUGHT - uses.bought(player),
 });
 
 /** Returns the players with points, best first. */
@@ -96,10 +94,9 @@ const LAST = 1000;
 handle(RatingMsg.list, (player) => ({ ...countsOf(player), rank_list: rowsFor(player) }));
 
 handle(RatingMsg.buyChallenge, (player) => {
-  if (boughtToday(player).count >= MOST_BOUGHT) refuse(Code.noTriesLeft);
+  if (uses.bought(player) >= MOST_BOUGHT) refuse(Code.noTriesLeft);
   pay(player, [[1, PRICE]]);
-  boughtToday(player).count++;
-  uses.add(player, 1);
+  uses.buy(player);
   return countsOf(player);
 });
 
