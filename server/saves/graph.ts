@@ -131,7 +131,7 @@ export function unflatten(game: Game, nodes: readonly Node[]): unknown {
     if (found) return found;
     const known = keptClasses.find(({ name }) => name === kind);
     if (!known) throw new Error(kind === 'world' ? `world ${first} is not open` : `the class "${kind}" is unknown`);
-    return Object.create(known.prototype);
+    return Object.assign(Object.create(known.prototype), known.added);
   }
 
   const objectAt = (index: number): object => (objects[index] ??= create(nodes[index]!));

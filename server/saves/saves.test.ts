@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { mapValues } from 'es-toolkit';
 import { expect, onTestFinished, test } from 'vitest';
+import { guildsOf } from '#server/features/guild/Guild';
 import { readContent } from '#server/game/content';
 import type { Game } from '#server/game/Game';
 import { handlerOf } from '#server/game/handlers';
@@ -92,6 +93,16 @@ test('a save restores special values and cycles, uses the current table rows and
   restore(next, snapshot(game));
   expect(boxOf(next)).toEqual(boxOf(game));
   expect((boxOf(next).value as unknown[])[0]).toBe(next.tables.cfg_map.row(1));
+});
+
+test('guilds of a save from before the camp was built have one', async () => {
+  const pack = readContent('public');
+  const [older, newer] = [await startTestServer({}, pack), await startTestServer({}, pack)];
+  await older.enter('ann');
+  const text = snapshot(older.game).replaceAll(/"campLevel":1,/g, '');
+  expect(text).not.toContain('campLevel');
+  restore(newer.game, text);
+  expect(guildsOf(newer.game.worlds.get(1)!).map(({ campLevel }) => campLevel)).toContain(1);
 });
 
 test.each([() => {}, new Date()])('saving a state that holds %s fails and names the state', async (value) => {
