@@ -1,5 +1,4 @@
 import type { DisplayNode, Image, Label } from '#engine';
-import { TopCoinSkin } from '#src/config/currency';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -17,7 +16,7 @@ interface RewardNodes {
 function drawReward(cell: RewardNodes, [item, count]: Pair): void {
   const { frame, icon } = itemLook(item);
   cell.frame.skin = frame;
-  cell.icon.skin = icon || (TopCoinSkin[item] ?? '');
+  cell.icon.skin = icon;
   cell.num.text = `x${FormatUtil.numTranfer(count)}`;
 }
 
@@ -39,7 +38,7 @@ export function showRewards(
       drawReward(cell, reward);
       adorn?.(cell.node);
     },
-    tap: ([item]) => m.st.GetItemData(item) && void GameUtil.openItemsTip(item),
+    tap: ([item]) => void GameUtil.openItemsTip(item),
   });
   list.array = rewards;
 }
