@@ -1,4 +1,4 @@
-import { type DisplayNode, Ease, set, Tween, timer } from '#engine';
+import { type DisplayNode, Ease, set, stage, Tween, timer } from '#engine';
 import { UEConst } from '#src/ui/effects/UEConst';
 
 /** Milliseconds from the start at which the sides meet, start to part, and are gone. */
@@ -18,8 +18,11 @@ export class ClashAnimation {
   play(): void {
     this.stop();
     const { mask1, mask2, box_self, box_rival, img_vs } = this.nodes;
-    pass(mask1, -mask1.width, 0);
-    pass(mask2, right, middle);
+    // A tablet shows more at both sides.
+    const beside = Math.max(0, stage.width - right) / 2;
+    for (const mask of [mask1, mask2]) mask.width = middle + beside;
+    pass(mask1, -mask1.width - beside, -beside);
+    pass(mask2, right + beside, middle);
     pass(box_self, -box_self.width, 0);
     pass(box_rival, right, SIDE_X);
     img_vs.visible = false;

@@ -1,4 +1,4 @@
-import { type DisplayNode, Image, Label, Tween } from '#engine';
+import { type DisplayNode, Image, Label, set, Tween } from '#engine';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -84,5 +84,5 @@ export class AssetsAwardView extends UIPanel<AssetsTipsViewUI> {
 
 function clear(slot: DisplayNode): void {
   Tween.clearAll(slot);
-  slot.pos(0, 0).alpha = 0;
+  set(slot, { y: 0, alpha: 0 });
 }

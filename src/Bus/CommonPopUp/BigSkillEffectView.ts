@@ -2,6 +2,7 @@ import { Ease, NodeEvent, set, TimeLine, Tween } from '#engine';
 import { CampType } from '#src/ecs/core';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BigSkillEffectViewUI } from '#src/ui/scenes/CommonPopUp/BigSkillEffectViewUI';
+import { ScreenConst } from '#src/ui/view/ScreenConst';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 /** Durations of the cut-in's phases in milliseconds. */
@@ -65,15 +66,17 @@ export class BigSkillEffectView extends UIPanel<BigSkillEffectViewUI> {
     const [hero, box, name] = isOwn ? [img_hero, box_name, img_name] : [img_enemy_hero, box_enemy_name, img_enemy_name];
     hero.skin = heroUrl;
     name.skin = nameUrl;
+    // A tablet shows more at both sides.
+    const beside = ((this.ui.width - ScreenConst.baseWidth) / 2) * (isOwn ? -1 : 1);
     for (const node of [hero, box]) {
-      const x = isOwn ? -node.width : this.ui.width + Math.floor(node.width / 2);
+      const x = isOwn ? beside - node.width : this.ui.width + Math.floor(node.width / 2);
       set(node, { x, alpha: 1, visible: true });
     }
     const { startIn, startTime, fadeTime, nameStartTime, nameFadeTime } = cutInTimes;
     const end = isOwn ? ends.own : ends.enemy;
     this.line = new TimeLine()
-      .to(hero, { x: end.hero }, startTime, Ease.circOut, startIn)
-      .to(box, { x: end.name }, nameStartTime, Ease.circOut, -startTime)
+      .to(hero, { x: end.hero + beside }, startTime, Ease.circOut, startIn)
+      .to(box, { x: end.name + beside }, nameStartTime, Ease.circOut, -startTime)
       .to(hero, { alpha: 0 }, fadeTime)
       .to(box, { alpha: 0 }, nameFadeTime, null, -startIn);
     this.line.once(NodeEvent.COMPLETE, this, this.onHide);

@@ -49,7 +49,8 @@ export class AccountPanel {
   }
 
   confirm(): void {
-    const name = this.ui.nameInput.text;
+    // Some keyboards add a blank to each word.
+    const name = this.ui.nameInput.text.trim();
     if (!name) return;
     const fault = faultOfName(name);
     if (fault) {

@@ -70,7 +70,7 @@ beforeEach(async () => {
 
 test('a typed account shows its server and the notice, and can enter the game', () => {
   expect(view.ui.view_selectAccount.visible).toBe(true);
-  typeAccount('Player7');
+  typeAccount('Player7 ');
   expect(JSON.parse(TestRequest.to(history).body)).toMatchObject({ account_id: 'Player7' });
   expect([view.ui.svrName.text, view.ui.btn_enter.enabled]).toEqual(['选择服务器', false]);
   TestRequest.to(history).respond({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
