@@ -1,5 +1,6 @@
-import { type DisplayNode, Ease, set, stage, Tween, timer } from '#engine';
+import { type DisplayNode, Ease, set, Tween, timer } from '#engine';
 import { UEConst } from '#src/ui/effects/UEConst';
+import { besideDesign } from '#src/ui/view/ScreenConst';
 
 /** Milliseconds from the start at which the sides meet, start to part, and are gone. */
 export const CLASH_MS = { in: 300, out: 1800, end: 2100 };
@@ -18,8 +19,7 @@ export class ClashAnimation {
   play(): void {
     this.stop();
     const { mask1, mask2, box_self, box_rival, img_vs } = this.nodes;
-    // A tablet shows more at both sides.
-    const beside = Math.max(0, stage.width - right) / 2;
+    const beside = besideDesign();
     for (const mask of [mask1, mask2]) mask.width = middle + beside;
     pass(mask1, -mask1.width - beside, -beside);
     pass(mask2, right + beside, middle);

@@ -2,7 +2,7 @@ import { Ease, NodeEvent, set, TimeLine, Tween } from '#engine';
 import { CampType } from '#src/ecs/core';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BigSkillEffectViewUI } from '#src/ui/scenes/CommonPopUp/BigSkillEffectViewUI';
-import { ScreenConst } from '#src/ui/view/ScreenConst';
+import { besideDesign } from '#src/ui/view/ScreenConst';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 /** Durations of the cut-in's phases in milliseconds. */
@@ -66,8 +66,7 @@ export class BigSkillEffectView extends UIPanel<BigSkillEffectViewUI> {
     const [hero, box, name] = isOwn ? [img_hero, box_name, img_name] : [img_enemy_hero, box_enemy_name, img_enemy_name];
     hero.skin = heroUrl;
     name.skin = nameUrl;
-    // A tablet shows more at both sides.
-    const beside = ((this.ui.width - ScreenConst.baseWidth) / 2) * (isOwn ? -1 : 1);
+    const beside = isOwn ? -besideDesign() : besideDesign();
     for (const node of [hero, box]) {
       const x = isOwn ? beside - node.width : this.ui.width + Math.floor(node.width / 2);
       set(node, { x, alpha: 1, visible: true });

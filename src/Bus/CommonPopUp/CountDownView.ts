@@ -1,6 +1,7 @@
 import { type DisplayNode, Ease, type Image, Tween } from '#engine';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { CountDownViewUI } from '#src/ui/scenes/CommonPopUp/CountDownViewUI';
+import { besideDesign } from '#src/ui/view/ScreenConst';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const DIGITS = [3, 2, 1];
@@ -84,7 +85,7 @@ export class CountDownView extends UIPanel<CountDownViewUI> {
       image.x = x;
       image.visible = false;
     };
-    for (const image of [num_top, img_left, img_left_bg]) place(image, -image.width);
+    for (const image of [num_top, img_left, img_left_bg]) place(image, -image.width - besideDesign());
     for (const image of [num_bottom, img_right, img_right_bg]) place(image, this.ui.width);
   }
 

@@ -1,6 +1,6 @@
 import { DisplayNode, Image, timer } from '#engine';
 import { LayerType } from '#src/ui/layers/LayerType';
-import { ScreenConst } from '#src/ui/view/ScreenConst';
+import { besideDesign, ScreenConst } from '#src/ui/view/ScreenConst';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
 declare global {
@@ -18,7 +18,6 @@ const INTERVAL_MS = 100;
 const SIZE = 100;
 const NO_ICON = 'uiRes/headicon/box2.png';
 
-const speedX = (end.x - start.x) / FLIGHT_MS;
 /** Acceleration per millisecond that lands an icon on the button at the end of its flight. */
 const fall = (2 * (end.y - start.y)) / FLIGHT_MS / (FLIGHT_MS - 1);
 
@@ -44,9 +43,9 @@ export class UA_OnGetGoods extends UIPanel {
     this.ui.mouseThrough = true;
   }
 
-  /** Aligns to the bottom edge, where the button is on taller screens too. */
+  /** Aligns to the middle of the bottom edge, where the button is on larger screens too. */
   override layout(): void {
-    this.ui.y = m.uiMgr.disHeight - ScreenConst.baseHeight;
+    this.ui.pos(besideDesign(), m.uiMgr.disHeight - ScreenConst.baseHeight);
   }
 
   override afterShow(): void {
@@ -69,7 +68,12 @@ export class UA_OnGetGoods extends UIPanel {
     }
     const icon = this.free.pop() ?? new Image();
     icon.skin = m.st.GetItemData(first)?.src || NO_ICON;
-    this.ui.addChild(icon.size(SIZE, SIZE).pos(start.x, start.y).scale(1));
+    this.ui.addChild(
+      icon
+        .size(SIZE, SIZE)
+        .pos(start.x - besideDesign(), start.y)
+        .scale(1),
+    );
     this.ready++;
     const takeOff = (): void => {
       this.ready--;
@@ -81,6 +85,7 @@ export class UA_OnGetGoods extends UIPanel {
 
   private fly(): void {
     const ms = timer.delta;
+    const speedX = (end.x - start.x + besideDesign()) / FLIGHT_MS;
     for (const flight of [...this.flights].reverse()) {
       const { icon } = flight;
       if (icon.y >= end.y) {

@@ -9,6 +9,7 @@ import type { CellOf } from '#src/ui/children';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
 import type { OtherEquipViewUI } from '#src/ui/scenes/equip/OtherEquipViewUI';
+import { besideDesign } from '#src/ui/view/ScreenConst';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { EquipPartId } from './equipParts';
 import { type Slot, slotsOf } from './slots';
@@ -124,10 +125,11 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
   }
 
   private enter(): void {
+    const beside = besideDesign();
     for (const { box, x, from } of this.sides) {
       Tween.clearAll(box);
       box.x = x;
-      Tween.from(box, { x: from }, ENTRANCE_MS, arrive);
+      Tween.from(box, { x: from < x ? from - beside : from + beside }, ENTRANCE_MS, arrive);
     }
   }
 
