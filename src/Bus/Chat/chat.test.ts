@@ -2,8 +2,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { type HtmlText, type Image, NodeEvent } from '#engine';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import { openClient, openDevelopedClient, override, press } from '#src/game/testClient';
-import type { Pt_ChatTxtContent } from '#src/proto';
+import { openClient, openDevelopedClient, override, press, tapCell } from '#src/game/testClient';
+import { ChatMsg, type Pt_ChatTxtContent } from '#src/proto';
 import { ChatMsgBox } from './ChatMsgBox';
 import { ChatView } from './ChatView';
 import { ageOf, verifyName } from './chatRules';
@@ -98,3 +98,19 @@ test.each([
   ['好的～', true],
   ['😀', false],
 ])('"%s" can be sent: %s', (text, isFit) => expect(verifyName(text)).toBe(isFit));
+
+test('a message that is half typed stays when a VIP emoji is sent, and when another window closes the chat', async () => {
+  const { line, idle } = await openDevelopedClient();
+  override({ vip: { vipGrade: 15 } });
+  await m.main_m.openChatView();
+  const { input, btn_emoji, emoji_pages, emoji_list } = m.uiMgr.getUI(ChatView)!.ui;
+  input.text = '今晚';
+  press(btn_emoji);
+  tapCell(emoji_pages, 1);
+  tapCell(emoji_list, 0);
+  await idle();
+  expect(line.bodies(ChatMsg.ChatProto)).toMatchObject([{ msg: expect.stringMatching(/^\[VIP表情/) }]);
+  m.uiMgr.hideUI(ChatView);
+  await m.main_m.openChatView();
+  expect(input.text).toBe('今晚');
+});
