@@ -68,12 +68,7 @@ export class UA_OnGetGoods extends UIPanel {
     }
     const icon = this.free.pop() ?? new Image();
     icon.skin = m.st.GetItemData(first)?.src || NO_ICON;
-    this.ui.addChild(
-      icon
-        .size(SIZE, SIZE)
-        .pos(start.x - besideDesign(), start.y)
-        .scale(1),
-    );
+    this.ui.addChild(icon.size(SIZE, SIZE).scale(1)).pos(start.x - besideDesign(), start.y);
     this.ready++;
     const takeOff = (): void => {
       this.ready--;

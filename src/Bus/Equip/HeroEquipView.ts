@@ -125,11 +125,10 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
   }
 
   private enter(): void {
-    const beside = besideDesign();
     for (const { box, x, from } of this.sides) {
       Tween.clearAll(box);
       box.x = x;
-      Tween.from(box, { x: from < x ? from - beside : from + beside }, ENTRANCE_MS, arrive);
+      Tween.from(box, { x: from + Math.sign(from) * besideDesign() }, ENTRANCE_MS, arrive);
     }
   }
 
