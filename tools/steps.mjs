@@ -66,7 +66,16 @@ function packagesInstalled() {
   );
 }
 
+/** The build fails on older versions with errors that don't say so. */
+function demandNode() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if ((major === 20 && minor >= 19) || (major === 22 && minor >= 12) || major > 22) return;
+  console.error(`\n  Node 20.19, 22.12 or newer is needed. This is ${process.versions.node}.\n`);
+  process.exit(1);
+}
+
 export async function installPackages() {
+  demandNode();
   if (packagesInstalled()) return;
   await npm('install packages', 'ci', '--include=dev', '--no-audit', '--no-fund');
 }
