@@ -4,7 +4,7 @@ import { WebSocket } from 'ws';
 import { type FixtureRows, tablesOf } from '#src/config/fixture';
 import { signature } from '#src/config/signature';
 import type { MapFile } from '#src/map/MapFile';
-import { UNKNOWN_ITEMS } from './features/bag/stores';
+import { UNKNOWN_GOODS } from './features/knownGoods';
 import { Game } from './game/Game';
 import { makeServer } from './makeServer';
 import { restore, snapshot } from './saves/snapshot';
@@ -153,7 +153,7 @@ export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
   await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
   onTestFinished(() => {
     server.close();
-    expect(log).not.toHaveBeenCalledWith(expect.stringContaining(UNKNOWN_ITEMS));
+    expect(log).not.toHaveBeenCalledWith(expect.stringContaining(UNKNOWN_GOODS));
     // Whatever a test leaves behind must survive a restart.
     restore(new Game({ tables: game.tables, maps: game.maps, log: () => {} }), snapshot(game));
   });

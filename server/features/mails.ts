@@ -11,8 +11,8 @@ import { sumPairs } from '#server/game/sumPairs';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { type Id, MailMsg, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
 import { arrivalOf, geneList, giveGift, giveWhatFits, type Gift as Reward, splitMoney } from './bag/gifts';
-import { knownItems } from './bag/stores';
 import { giveExperience } from './heroes/experience';
+import { knownGoods } from './knownGoods';
 
 /** A mail as a feature passes it to `sendMail`. */
 export interface Letter {
@@ -63,11 +63,11 @@ export function sendMail(player: Player, letter: Letter): void {
   remind(player);
 }
 
-function put(player: Player, { items: sent = [], ...rest }: Letter): void {
+function put(player: Player, letter: Letter): void {
   const box = boxOf(player);
-  const items = knownItems(player, sent);
-  const letter = { ...rest, items };
-  const { genes = [], exp = 0 } = letter;
+  const items = knownGoods(player, 'cfg_item', letter.items ?? []);
+  const genes = knownGoods(player, 'cfg_gene', letter.genes ?? []);
+  const { exp = 0 } = letter;
   const hasGift = items.length > 0 || genes.length > 0 || exp > 0;
   const gift = hasGift ? Gift.waiting : Gift.none;
   const mails = mailsOf(player);
@@ -75,7 +75,13 @@ function put(player: Player, { items: sent = [], ...rest }: Letter): void {
     const oldest = mails.find(isDone) ?? mails.find((mail) => mail.gift !== Gift.waiting);
     box.mails = mails.filter((mail) => mail !== oldest);
   }
-  box.mails.push({ id: ++box.lastId, letter, sentAt: player.game.seconds, isRead: false, gift });
+  box.mails.push({
+    id: ++box.lastId,
+    letter: { ...letter, items, genes },
+    sentAt: player.game.seconds,
+    isRead: false,
+    gift,
+  });
 }
 
 /** `isBagFull` also tells the player that something waits in a mail because his bag has no room. */

@@ -1,8 +1,11 @@
 import { expect, test, vi } from 'vitest';
+import { UNKNOWN_GOODS } from '#server/features/knownGoods';
+import { sendMail } from '#server/features/mails';
 import { readContent } from '#server/game/content';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
-import { BagMsg, type Id, LoginMsg, type Sc_10030002 } from '#src/proto';
+import { BagMsg, type Id, LoginMsg, MailMsg, type Sc_10030002 } from '#src/proto';
+import { giveGift } from './gifts';
 import { bagOf, giveItems } from './index';
 import { storesOf } from './stores';
 
@@ -135,4 +138,24 @@ test('currencies that an older save has among the items are paid into the purse 
     expect(JSON.stringify(await client.pushed(BagMsg.FirstBagStorageProto))).not.toMatch(/"base_id":[46]\b/);
   }
   expect([bag.all.some(({ kind }) => kind < 100), bag.count(NANO)]).toEqual([false, items]);
+});
+
+test('goods that no table knows are logged and left out, and the player gets the rest', async () => {
+  const { enter, game, log } = await startTestServer();
+  const client = await enter('ann');
+  const player = game.worlds.get(1)!.playerOfAccount('ann')!;
+  const [NANO, UNKNOWN] = [200102, 9];
+  const items = [
+    [UNKNOWN, 1],
+    [NANO, 1],
+  ] as const;
+  const genes = [[UNKNOWN, 0, 0, 1]] as const;
+  expect(giveGift(player, { items, genes })).toEqual({ items: [[NANO, 1]], genes: [] });
+  sendMail(player, { items, genes });
+  const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  const mail = await client.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: mail_list[0]!.id });
+  expect(mail).toMatchObject({ goods: [{ base_id: NANO }], gene: [] });
+  expect(log.mock.calls.filter(([line]) => String(line).startsWith(UNKNOWN_GOODS))).toHaveLength(4);
+  // The test server fails a test for what is left in the log.
+  log.mockClear();
 });

@@ -1,5 +1,6 @@
 import { groupBy, partition } from 'es-toolkit';
 import { fillPurse, giveAssets } from '#server/features/assets';
+import { knownGoods } from '#server/features/knownGoods';
 import { keptState } from '#server/game/keptState';
 import { itemsChanged, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -76,24 +77,13 @@ export const keepApart = (type: number, keeper: Keeper): void => void keepers.se
 // Currencies are items, too, wherever they are given.
 keepApart(ItemType.Currency, { keep: (player, money) => () => giveAssets(player, money) });
 
-/** How the log calls items without a row of cfg_item. */
-export const UNKNOWN_ITEMS = 'gave no items that do not exist';
-
 const typeOf = ({ game }: Player, [kind]: Pair): number => game.st.GetItemData(kind)?.type ?? 0;
-
-/**
- * Returns the items that cfg_item has. Any other would fill the bag with something that nobody can see, use or sell, so
- * it is a fault of the table that gives it.
- */
-export function knownItems({ game }: Player, items: readonly Pair[]): readonly Pair[] {
-  const [known, unknown] = partition(items, ([kind]) => game.st.GetItemData(kind) !== undefined);
-  if (unknown.length > 0) game.log(`${UNKNOWN_ITEMS}: ${unknown.map(([kind, count]) => `${count} of ${kind}`)}`);
-  return known;
-}
 
 /** Returns the items that stay, and the shards of those that are decomposed automatically. */
 export const siftItems = (player: Player, items: readonly Pair[]): Pair[] =>
-  knownItems(player, items).flatMap((item) => keepers.get(typeOf(player, item))?.sift?.(player, item) ?? [item]);
+  knownGoods(player, 'cfg_item', items).flatMap(
+    (item) => keepers.get(typeOf(player, item))?.sift?.(player, item) ?? [item],
+  );
 
 /**
  * Refuses unless all items fit. Returns a function that gives them, for requests that first take something else.

@@ -1,5 +1,6 @@
 import { partition, sumBy } from 'es-toolkit';
 import { heroesOf } from '#server/features/heroes/Hero';
+import { knownGoods } from '#server/features/knownGoods';
 import type { Player } from '#server/game/Player';
 import { sumPairs } from '#server/game/sumPairs';
 import { isStrengthened } from '#src/config/genes';
@@ -29,7 +30,7 @@ export function siftGenes(player: Player, entries: readonly GeneEntry[]): { kept
   const { bag, decomposesByItself } = genesOf(player);
   const known = new Set([...bag, ...heroesOf(player).flatMap(absorbed)].map(({ base_id }) => base_id));
   const [needless, kept] = partition(
-    entries,
+    knownGoods(player, 'cfg_gene', entries),
     ([kind, star_rank, strg_rank]) =>
       Boolean(decomposesByItself) && star_rank === 0 && !isStrengthened({ strg_rank }) && known.has(kind),
   );

@@ -1,10 +1,10 @@
 /** Bosses that all guilds of a world fight at once. They compete by the damage of their members. */
 
-import { giveGains } from '#server/features/bag/index';
 import { buyInspire } from '#server/features/challenges';
 import { mailDrops, openDrops } from '#server/features/drops';
 import { isFunctionOpen } from '#server/features/functions';
 import { fightingHeroes, positionOf } from '#server/features/heroes/lineUp';
+import { giveOrMail } from '#server/features/mails';
 import { militaryRank } from '#server/features/military/rank';
 import { looksOf } from '#server/features/scene';
 import { clothesOf } from '#server/features/wardrobe';
@@ -127,7 +127,7 @@ handle(GuildBossMsg.cheer, (player, { id, boss_id }) => {
     if (cheersOf(effort) >= limit) refuse(Code.noTriesLeft);
     buyInspire(player, CHEERS, bought, DIAMONDS);
     effort.cheers.set(player, bought.diamond_inspire);
-    giveGains(player, award);
+    giveOrMail(player, { items: award, genes: [] }, '兵团首领鼓舞', '背包已满，鼓舞的奖励随信寄上。');
   }
   return { boss_id, all_times: cheersOf(effort), times: bought.diamond_inspire };
 });
