@@ -1,7 +1,7 @@
 import { Canvas, cut, type Drawing, type Point, polygon, type Stop } from './Canvas';
 import { gilt, gleam, ink } from './colors';
 import { lettering } from './lettering';
-import { amber, crimson, inset, plate, steel, steelButton } from './plates';
+import { amber, crimson, dullButton, inset, plate, steel, steelButton } from './plates';
 
 /** Window body: a steel plate with an inner groove and reinforced corners. */
 function panel(): Drawing {
@@ -345,7 +345,7 @@ export const kitPictures = {
   btn_amber: button(amber)(),
   btn_steel: button(steelButton)(),
   btn_red: button(crimson)(),
-  btn_gray: button({ ...steel, gloss: 0.12 })(),
+  btn_gray: button(dullButton)(),
   btn_close: signButton(72, crimson, cross),
   btn_back: signButton(80, steelButton, back),
   btn_next: signButton(80, steelButton, next),

@@ -22,6 +22,13 @@ export const steelButton: Material = {
   line: '#0b121b',
   gloss: 0.2,
 };
+/** For buttons that do nothing yet. */
+export const dullButton: Material = {
+  body: ['#878a8e', '#66696d', '#505357', '#45484b'],
+  rim: ['#d6d8db', '#94979b', '#4b4e52'],
+  line: '#121314',
+  gloss: 0.14,
+};
 export const amber: Material = {
   body: ['#ffdf86', '#ffc04b', '#f6a02a', '#ea8a1b'],
   rim: ['#fff6cf', '#ffd67a', '#b8600c'],

@@ -83,13 +83,15 @@ export const mysteryGoods = (
           color={text.bright}
           {...outlined}
         />
-        <image {...frame('btn_amber')} x={136} y={104} width={184} height={48} />
-        <Centred x={136} y={104} width={184} height={46}>
-          <image var="img_gold" width={32} height={32} />
-          <label var="txt_price" {...price} />
-        </Centred>
+        <box var="box_price" x={136} y={104} width={184} height={48}>
+          <image {...frame('btn_amber')} width={184} height={48} />
+          <Centred width={184} height={46}>
+            <image var="img_gold" width={32} height={32} />
+            <label var="txt_price" {...price} />
+          </Centred>
+        </box>
         <image var="img_soldout_mask" {...frame('mask')} {...goodsSize} alpha={0.45} visible={false} />
-        <SoldOut var="img_soldOut" x={4} y={46} />
+        <SoldOut var="img_soldOut" x={153} y={99} />
       </>,
       [10, 98],
     )}

@@ -41,9 +41,11 @@ export class GuildQuickenDialog extends UIPanel<GuildQuickenDialogUI> {
     const data = m.guild_m.state.calls;
     if (!data) return;
     const most = m.st.getGuildReward(data.hall_lv)?.contribution_up_limit?.[0]?.[1] ?? 0;
-    this.ui.contribution_num.text = `${data.reward_contribute}/${most}`;
-    this.ui.list.array = data.accelerate_list;
-    this.ui.txt_empty.visible = data.accelerate_list.length === 0;
+    const { contribution_num, list, txt_empty, btn_all_go } = this.ui;
+    contribution_num.text = `${data.reward_contribute}/${most}`;
+    list.array = data.accelerate_list;
+    txt_empty.visible = data.accelerate_list.length === 0;
+    btn_all_go.visible = !txt_empty.visible;
   }
 }
 

@@ -1,4 +1,4 @@
-import type { Image, Label } from '#engine';
+import type { Box, Image, Label } from '#engine';
 import { TopCoinSkin } from '#src/config/currency';
 import { rareFrameSrc } from '#src/config/quality';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -11,8 +11,9 @@ interface Cell {
   readonly img_icon: Image;
   readonly txt_price: Label;
   readonly img_gold: Image;
-  readonly img_soldOut: { visible: boolean };
-  readonly img_soldout_mask: { visible: boolean };
+  readonly box_price: Box;
+  readonly img_soldOut: Box;
+  readonly img_soldout_mask: Image;
 }
 
 /** Fills a cell of a shop that sells for one rare currency. */
@@ -25,6 +26,7 @@ export function showSlot(cell: Cell, { id, item_id, item_bought }: Pt_ItemList):
   cell.img_icon.skin = item?.src ?? '';
   cell.txt_price.text = FormatUtil.numTranfer(price);
   cell.img_gold.skin = TopCoinSkin[currency] ?? '';
-  cell.img_soldOut.visible = Boolean(item_bought);
-  cell.img_soldout_mask.visible = Boolean(item_bought);
+  const isBought = Boolean(item_bought);
+  for (const mark of [cell.img_soldOut, cell.img_soldout_mask]) mark.visible = isBought;
+  cell.box_price.visible = !isBought;
 }
