@@ -29,7 +29,7 @@ export const tasks = (
     <box var="taskBox" left={0} bottom={322} width={400} height={148} mouseThrough visible={false}>
       <box name="mainTask" x={40} y={-28} width={360} height={100} mouseEnabled>
         <image {...plate} height={100} />
-        <box name="desc_box" x={14} y={14} width={350} height={54} mouseThrough />
+        <box name="desc_box" x={14} y={20} width={340} height={30} mouseThrough />
         <image name="main_task_line" skin="uiRes/common1/line.png" x={10} y={62} width={290} />
         <hbox name="awardDescBox" x={14} y={67} height={28} space={6} mouseThrough>
           <label text="奖励：" {...award} color="#bebebe" />
@@ -40,7 +40,7 @@ export const tasks = (
       </box>
       <box name="feederTask" x={40} y={72} width={360} height={58} mouseEnabled>
         <image {...plate} height={58} />
-        <box name="desc_box" x={14} y={10} width={350} height={54} mouseThrough />
+        <box name="desc_box" x={14} y={17} width={340} height={30} mouseThrough />
       </box>
       {tab({ name: 'task_off', y: -28 })}
     </box>

@@ -55,11 +55,15 @@ export class BagProxy {
     const reply = await ask(BagMsg.REQ_ACTIVE_RIDE_CARD, { id, use_num: count });
     if (!isFine(reply)) return reply;
     const { name = '', activation, activation_id } = m.st.GetItemData(itemId) ?? {};
-    D2TweenEffectUtil.showTipsFromCenter(`${name}自动使用成功！`, 26);
     const rideId = activation === 1 && activation_id?.[0];
     const isBagOpen = m.uiMgr.isShowing(BAG_PAGE) || m.uiMgr.isShowing(STORAGE_PAGE);
+    // The popup that presents a new mount needs no tip, which would cover the mount's gains.
+    if (rideId && !isBagOpen && !m.ride_m.model.isActiveRide(rideId)) {
+      void m.ride_m.showActiveRidePop(rideId);
+      return reply;
+    }
+    D2TweenEffectUtil.showTipsFromCenter(`${name}自动使用成功！`, 26);
     if (rideId && isBagOpen) m.ride_m.reqRideInfo();
-    else if (rideId) void m.ride_m.showActiveRidePop(rideId);
     return reply;
   };
 

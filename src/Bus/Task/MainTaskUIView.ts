@@ -23,6 +23,7 @@ const prompts = {
   both: { effect: UE_TASK_PROMPT2, y: 39, arrow: -7 },
 };
 const PROMPT_X = 130;
+const GOAL_WIDTH = 330;
 
 interface Goal {
   readonly name: string;
@@ -206,13 +207,16 @@ function showGoal(box: NodeWith<{ desc_box: DisplayNode }>, { name, mark, row, p
     parent,
     div_name: name,
     txt: row.mis_goal ? pieces.join('\n') : '',
-    w: 350,
+    w: GOAL_WIDTH,
+    word_num: GOAL_WIDTH,
     fontsize: 22,
     leading: 9,
   };
   const known = parent.getChildByName(name);
-  if (known instanceof HtmlText) RichTextUtil.changeContent(known, options);
-  else RichTextUtil.createDiv(options);
+  const line = known instanceof HtmlText ? RichTextUtil.changeContent(known, options) : RichTextUtil.createDiv(options);
+  // The plate has room for one line, so a longer one gets smaller.
+  line.style.wordWrap = false;
+  line.scale(Math.min(1, GOAL_WIDTH / line.contextWidth));
 }
 
 function showLight(box: DisplayNode, effect: number, isOn: boolean, shift: number): void {
