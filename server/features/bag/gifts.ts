@@ -1,5 +1,4 @@
 import { partition } from 'es-toolkit';
-import { giveAssets } from '#server/features/assets';
 import { demandRoomFor, giveGenes, siftGenes } from '#server/features/genes/gains';
 import type { Player } from '#server/game/Player';
 import { Refusal } from '#server/game/Refusal';
@@ -53,12 +52,10 @@ export function arrivalOf(player: Player, { items, genes }: Gift): Gift {
 
 /** Like `prepareItems`, for all that a gift turns into. */
 function prepare(player: Player, { items, genes }: Gift, leaving = 0): () => void {
-  const [money, goods] = splitMoney(player, items);
   demandRoomFor(player, genes);
-  const giveGoods = prepareItems(player, goods, leaving);
+  const giveGoods = prepareItems(player, items, leaving);
   return () => {
     giveGoods();
-    giveAssets(player, money);
     giveGenes(player, genes);
   };
 }
