@@ -12,7 +12,7 @@ import { AchievementGoal as goal } from '#src/config/achievementGoals';
 import { nextGameDay } from '#src/config/gameDay';
 import { AchievementMsg, type Pt_achievement } from '#src/proto';
 import { amountOf, canPay, giveAssets } from './assets';
-import { giveGains } from './bag';
+import { giveItems } from './bag';
 import { openDrops } from './drops';
 import { totalPower } from './heroes/attributes';
 import { highestLevel } from './heroes/Hero';
@@ -146,7 +146,7 @@ handle(AchievementMsg.claimPointsReward, (player) => {
   const record = recordOf(player);
   const award = awardOf(player, record.award + 1) ?? refuse(Code.alreadyClaimed);
   if (!canPay(player, [[POINTS, award.point]])) refuse(Code.taskNotDone);
-  giveGains(player, award.awards);
+  giveItems(player, award.awards);
   record.award = award.id;
   return { achieve_cur_award_id: award.id, achieve_award_state: awardOf(player, award.id + 1) !== undefined };
 });

@@ -9,7 +9,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
 import type { Pair } from '#src/config/rows/Row';
 import { CardMsg } from '#src/proto';
-import { giveGains } from './bag';
+import { giveItems } from './bag';
 import { mailUnclaimed } from './mails';
 import { addToPurchase } from './payments';
 import { vipOf } from './vip/grades';
@@ -82,6 +82,6 @@ handle(CardMsg.list, (player) => ({
 handle(CardMsg.claimDaily, (player, { card_id }) => {
   const card = heldCards(player).get(card_id) ?? refuse(Code.expired);
   if (isClaimed(player, card)) refuse(Code.alreadyClaimed);
-  giveGains(player, dailyReward(player, card.row));
+  giveItems(player, dailyReward(player, card.row));
   card.due = daysLater(card.due, 1);
 });

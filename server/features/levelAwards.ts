@@ -9,7 +9,7 @@ import type { World } from '#server/game/World';
 import { LevelAwardType as state } from '#src/config/levelAwards';
 import type { Pair } from '#src/config/rows/Row';
 import { LevelAwardMsg, type stateData } from '#src/proto';
-import { giveGains } from './bag';
+import { giveItems } from './bag';
 import { addCampaign } from './campaigns';
 import { hasLevels } from './heroes/Hero';
 import { mailUnclaimed } from './mails';
@@ -76,7 +76,7 @@ handle(LevelAwardMsg.claim, (player, { stall_id }) => {
   if (reward_state === state.HAS_GET) refuse(Code.alreadyClaimed);
   if (reward_state === state.CAN_GET_NO_NUM) refuse(Code.noneLeft);
   if (reward_state !== state.CAN_GET) refuse(Code.levelTooLow, row.level[1]);
-  giveGains(player, awardsOf(row));
+  giveItems(player, awardsOf(row));
   noteClaim(player, row);
   return { stall_id, reward_state: state.HAS_GET };
 });

@@ -9,7 +9,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
 import { SignInMsg } from '#src/proto';
 import { demand, pay } from './assets';
-import { giveGains } from './bag';
+import { giveItems } from './bag';
 import { mailUnclaimed } from './mails';
 
 const SIGN_IN = 1;
@@ -78,10 +78,10 @@ handle(SignInMsg.CS_SIGNIN_ACTION, (player) => {
     const price = player.game.st.getActivityData(SIGN_IN)?.cost;
     const prices = price ? [price] : [];
     demand(player, prices);
-    giveGains(player, [award]);
+    giveItems(player, [award]);
     pay(player, prices);
   } else {
-    giveGains(player, [award]);
+    giveItems(player, [award]);
     calendar.last = nextGameDay(player.game.now());
     did(player, Deed.signIn);
   }
@@ -94,7 +94,7 @@ handle(SignInMsg.CS_SIGNIN_REWARD, (player, { reward }) => {
   const row = player.game.st.getCumulative()[reward - 1] ?? refuse(Code.badRequest);
   if (calendar.rewards.includes(reward)) refuse(Code.alreadyClaimed);
   if (!row.add_award || calendar.signed < row.id) refuse(Code.taskNotDone);
-  giveGains(player, [row.add_award]);
+  giveItems(player, [row.add_award]);
   calendar.rewards = [...calendar.rewards, reward];
   return { reward_num: calendar.rewards };
 });

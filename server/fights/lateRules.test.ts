@@ -5,7 +5,7 @@ import { bossOf } from '#content/maps/monsters';
 import { roamingStage } from '#content/maps/roamingStage';
 import { equipmentSkills, OVERLOAD_SHOT, PIERCING_BEAM } from '#content/skills/equipment';
 import { StateId } from '#content/skills/states';
-import { giveGains } from '#server/features/bag/gifts';
+import { giveItems } from '#server/features/bag/index';
 import { wornBy } from '#server/features/equipment/worn';
 import { makeGenes } from '#server/features/genes/Genes';
 import { geneSkills, slotOf } from '#server/features/genes/HeroGenes';
@@ -127,7 +127,7 @@ test('a gene with damage of its own adds it to its skill, and elite jewellery ra
   const plain = gainByGene();
   expect(geneSkills(player, hero)[0]).toMatchObject({ extra_hurt: 16 + 3 * 50 });
 
-  giveGains(player, [[200106, 20]]);
+  giveItems(player, [[200106, 20]]);
   for (const part of [9, 10, 11]) {
     me.ask(SuitMsg.CS_EQUIP_SUIT_UPGRADE, { hero_id: hero.id, parts: stepId('general', part, 0) });
     me.ask(SuitMsg.CS_EQUIP_ELITE_SUIT_UPGRADE, { hero_id: hero.id, parts: stepId('elite', part, 0) });

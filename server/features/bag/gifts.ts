@@ -60,9 +60,6 @@ function prepare(player: Player, { items, genes }: Gift, leaving = 0): () => voi
   };
 }
 
-/** Gives items and currencies. If the bag has no room, it refuses and gives nothing. */
-export const giveGains = (player: Player, items: readonly Pair[]): void => prepare(player, { items, genes: [] })();
-
 /**
  * Refuses unless all of a gift fits, with `leaving` more free slots in the bag. Returns a function that gives it, and
  * returns what the player got.

@@ -1,7 +1,6 @@
 /** The bag and the storage: listing, selling, storing and using items. */
 import './moving';
 
-export { giveGains } from './gifts';
 export { addNeed, addSteps, demandNeed, isWorthOffering, stillNeeded } from './needs';
 export { sell } from './selling';
 export { bagOf, giveItems, keepApart, takeItems } from './stores';

@@ -1,8 +1,8 @@
 import { demand, pay } from '#server/features/assets';
 import type { Player } from '#server/game/Player';
 import type { Pair } from '#src/config/rows/Row';
-import { giveGains } from './gifts';
 import { demandNeed } from './needs';
+import { giveItems } from './stores';
 
 /**
  * Sells `count` packs of an item for the price of one each. Refuses, and changes nothing, if the player cannot pay, has
@@ -12,6 +12,6 @@ export function sell(player: Player, [kind, pack]: Pair, price: readonly Pair[],
   const total = price.map(([currency, amount]): Pair => [currency, amount * count]);
   demand(player, total);
   demandNeed(player, kind, pack * count, pack);
-  giveGains(player, [[kind, pack * count]]);
+  giveItems(player, [[kind, pack * count]]);
   pay(player, total);
 }

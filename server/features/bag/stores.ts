@@ -100,7 +100,7 @@ export function prepareItems(player: Player, items: readonly Pair[], leaving = 0
   };
 }
 
-/** Refuses and gives nothing unless all items fit. */
+/** Gives items and currencies. Refuses and gives nothing unless all items fit. */
 export const giveItems = (player: Player, items: readonly Pair[]): void => prepareItems(player, items)();
 
 /** Removes items by kind. Refuses and removes nothing if any are missing. */

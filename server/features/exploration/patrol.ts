@@ -2,7 +2,7 @@
 
 import { range } from 'es-toolkit';
 import { Currency, pay } from '#server/features/assets';
-import { giveGains } from '#server/features/bag/index';
+import { giveItems } from '#server/features/bag/index';
 import { pick } from '#server/features/finds';
 import { giveOrMail } from '#server/features/mails';
 import { playerFighters } from '#server/fights/fighters';
@@ -171,7 +171,7 @@ handle(ExploreMsg.takeGoods, (player) => {
   catchUp(player);
   const patrol = patrolOf(player);
   if (patrol.goods.length === 0) refuse(Code.nothingGathered);
-  giveGains(player, patrol.goods);
+  giveItems(player, patrol.goods);
   patrol.goods = [];
 });
 
@@ -190,7 +190,7 @@ const eventOf = (player: Player, id: number): PatrolEvent =>
   patrolOf(player).events.find(({ event_id }) => event_id === id) ?? refuse(Code.expired);
 
 function closeEvent(player: Player, event: PatrolEvent, award: readonly Pair[] = []): void {
-  giveGains(player, award);
+  giveItems(player, award);
   const patrol = patrolOf(player);
   patrol.events = patrol.events.filter((other) => other !== event);
   pushHome(player);

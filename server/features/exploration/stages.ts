@@ -2,7 +2,7 @@
 
 import { sumBy } from 'es-toolkit';
 import { pay } from '#server/features/assets';
-import { giveGains } from '#server/features/bag/index';
+import { giveItems } from '#server/features/bag/index';
 import { lookOf } from '#server/features/duels/duel';
 import { isRival } from '#server/features/duels/rivals';
 import { isFunctionOpen } from '#server/features/functions';
@@ -137,7 +137,7 @@ handle(ExploreMsg.replaceCard, (player, { choice_id }) => {
 });
 
 function gather(player: Player, goods: readonly Pair[]): void {
-  giveGains(player, goods);
+  giveItems(player, goods);
   const run = runOf(player);
   run.goods = sumPairs([...run.goods, ...goods]);
 }

@@ -1,6 +1,6 @@
 /** The gene book: one page for each class, and one for the genes that any class can use. */
 import { groupBy } from 'es-toolkit';
-import { giveGains } from '#server/features/bag/index';
+import { giveItems } from '#server/features/bag/index';
 import { ownedHeroes } from '#server/features/heroes/lineUp';
 import { clearedStages } from '#server/features/stageProgress';
 import { handle } from '#server/game/handlers';
@@ -40,6 +40,6 @@ handle(GeneBookMsg.record, (player, { gene_id }) => {
   const { instanceplot, awards = [] } = player.game.st.GetGeneItemData(gene_id) ?? refuse(Code.noSuchItem);
   if (!instanceplot || instanceplot >= progressOf(player)) refuse(Code.notOpen);
   if (entered(player).has(gene_id)) refuse(Code.alreadyClaimed);
-  giveGains(player, awards);
+  giveItems(player, awards);
   entered(player).add(gene_id);
 });

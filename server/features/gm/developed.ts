@@ -1,6 +1,6 @@
 /** The developed player, who has every function open and goods for every page. */
 import { amountOf, giveAssets } from '#server/features/assets';
-import { giveGains } from '#server/features/bag/gifts';
+import { giveItems } from '#server/features/bag/index';
 import { bagOf } from '#server/features/bag/stores';
 import { giveGenes } from '#server/features/genes/gains';
 import { experienceOf, giveExperience } from '#server/features/heroes/experience';
@@ -48,7 +48,7 @@ export function develop(player: Player, level = DEVELOPED_LEVEL): void {
   const materials = [...tables.cfg_item.rows.values()]
     .filter(({ type = 0, overlay_num = 1 }) => MATERIAL_TYPES.includes(type) && overlay_num > 1)
     .map(({ id, overlay_num = 1 }): Pair => [id, Math.min(MATERIAL_COUNT, overlay_num)]);
-  giveGains(
+  giveItems(
     player,
     topUp(materials, (item) => bagOf(player).count(item)),
   );

@@ -1,6 +1,6 @@
 /** Commands for testers. They work only on a server started with `--gm`, and only from its own machine. */
 
-import { giveGains } from '#server/features/bag/gifts';
+import { giveItems } from '#server/features/bag/index';
 import { extendCard } from '#server/features/cards';
 import { skipPlayTime } from '#server/features/fatigue';
 import { giveGenes } from '#server/features/genes/gains';
@@ -49,7 +49,7 @@ handle(GmMsg.GMLoadInfo, (player) => {
 
 addCommand('get_item', (player, { id, num }) => {
   const { type, overlay_num = 1 } = player.game.st.GetItemData(id) ?? refuse(Code.badCommand);
-  giveGains(player, [[id, within(num, 1, type === CURRENCY ? MOST : overlay_num * MOST_PIECES)]]);
+  giveItems(player, [[id, within(num, 1, type === CURRENCY ? MOST : overlay_num * MOST_PIECES)]]);
 });
 
 addCommand('get_gene', (player, { id, num, start_lv, lv }) => {

@@ -1,5 +1,5 @@
 /** Group PvP: entering a match alone or as a team, the boards, and the rewards for points. */
-import { giveGains } from '#server/features/bag/gifts';
+import { giveItems } from '#server/features/bag/index';
 import { dailyChallenges } from '#server/features/challenges';
 import { isFunctionOpen } from '#server/features/functions';
 import { addTeamCopy } from '#server/features/teams/index';
@@ -73,7 +73,7 @@ handle(GroupArenaMsg.claimPointsReward, (player, { id }) => {
   const { claimed } = standingOf(player);
   if (claimed.includes(id)) refuse(Code.alreadyClaimed);
   const { awards } = claimableBy(player).find((row) => row.id === id) ?? refuse(Code.notEnoughPoints);
-  giveGains(player, awards);
+  giveItems(player, awards);
   claimed.push(id);
 });
 

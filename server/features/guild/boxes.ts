@@ -2,7 +2,7 @@
 import { randomUUID } from 'node:crypto';
 import { sumBy } from 'es-toolkit';
 import { set } from '#engine';
-import { giveGains } from '#server/features/bag/index';
+import { giveItems } from '#server/features/bag/index';
 import { openDrops } from '#server/features/drops';
 import { mailUnclaimed } from '#server/features/mails';
 import { addToPurchase } from '#server/features/payments/index';
@@ -201,7 +201,7 @@ handle(GuildBoxMsg.claimPointsReward, (player, { integral_id }) => {
   const claimed = claimsNow(player, week);
   if (claimed.includes(integral_id)) refuse(Code.alreadyClaimed);
   if (score < row.integral_need) refuse(Code.scoreTooLow);
-  giveGains(player, row.award);
+  giveItems(player, row.award);
   claimed.push(integral_id);
   return { integra: [{ integral_id }] };
 });

@@ -1,7 +1,7 @@
 /** The bonfire feast in the guild camp. It runs all day in rounds, each with a quiz and a roll. */
 
 import { Currency, pay } from '#server/features/assets';
-import { giveGains } from '#server/features/bag/index';
+import { giveItems } from '#server/features/bag/index';
 import { giveExperience } from '#server/features/heroes/experience';
 import { giveOrMail } from '#server/features/mails';
 import { dailyState } from '#server/game/dailyCount';
@@ -120,7 +120,7 @@ handle(GuildCampMsg.eat, (player) => {
   const { pick_award } = campRow(feastOf(player));
   const day = today(player);
   if (day.hasEaten) refuse(Code.alreadyClaimed);
-  giveGains(player, pick_award);
+  giveItems(player, pick_award);
   day.hasEaten = true;
   did(player, Deed.guildMeal);
 });

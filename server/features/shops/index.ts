@@ -2,7 +2,7 @@
 
 import { uniq } from 'es-toolkit';
 import { demand, pay } from '#server/features/assets';
-import { giveGains, sell, stillNeeded } from '#server/features/bag/index';
+import { giveItems, sell, stillNeeded } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { giveGenes } from '#server/features/genes/gains';
 import { hasLevels } from '#server/features/heroes/Hero';
@@ -47,7 +47,7 @@ function buyGift(player: Player, id: number, count: number): void {
   const { item, discount = [] } = offer.gift;
   const price = times(discount.slice(0, 1), count);
   demand(player, price);
-  giveGains(player, times(item, count));
+  giveItems(player, times(item, count));
   pay(player, price);
   noteGift(player, offer.gift, count);
 }

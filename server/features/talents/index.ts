@@ -1,6 +1,6 @@
 /** Talents: a tree for every hero, and stones, conditions and effects for some of them. */
 
-import { bagOf, giveGains, takeItems } from '#server/features/bag/index';
+import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
 import { addAttributes, addSkills, heroChanged } from '#server/features/heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
@@ -125,7 +125,7 @@ handle(TalentMsg.decompose, (player, { decompose_list }) => {
     const [currency, amount] = stoneRow(player, kind).decompose ?? [0, 0];
     return currency ? [[currency, amount * count] as const] : [];
   });
-  giveGains(player, sumPairs(gains));
+  giveItems(player, sumPairs(gains));
   for (const [kind, count] of chosen) dropSome(player, kind, count);
   return stoneBagMessage(player);
 });

@@ -2,7 +2,7 @@
 
 import { sumBy } from 'es-toolkit';
 import { set } from '#engine';
-import { giveGains } from '#server/features/bag/index';
+import { giveItems } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { mailUnclaimed } from '#server/features/mails';
 import { handle } from '#server/game/handlers';
@@ -169,7 +169,7 @@ handle(DailyTaskMsg.claimAward, (player, { daily_id }) => {
   const journal = today(player);
   const progress = progressOf(journal, row);
   if (unclaimedRuns(player, row, progress) === 0) refuse(Code.taskNotDone);
-  giveGains(player, row.award ?? []);
+  giveItems(player, row.award ?? []);
   progress.claimed++;
   journal.points += pointsOf(row);
   did(player, Deed.dailyTask);
@@ -181,7 +181,7 @@ handle(DailyTaskMsg.claimActivityAward, (player, { award_id }) => {
   const journal = today(player);
   if (journal.boxes.includes(award_id)) refuse(Code.alreadyClaimed);
   if (vitalityOf(player) < box.vitality) refuse(Code.taskNotDone);
-  giveGains(player, box.active_award);
+  giveItems(player, box.active_award);
   journal.boxes = [...journal.boxes, award_id];
   return { award_msg: { award_ids: journal.boxes } };
 });
@@ -197,7 +197,7 @@ handle(DailyTaskMsg.makeUp, (player, { daily_id }) => {
   const journal = today(player);
   const left = journal.missed.get(daily_id) ?? refuse(Code.noTriesLeft);
   if (journal.points < recover_cost) refuse(Code.notEnoughPoints);
-  giveGains(player, award);
+  giveItems(player, award);
   journal.points -= recover_cost;
   if (left > 1) journal.missed.set(daily_id, left - 1);
   else journal.missed.delete(daily_id);

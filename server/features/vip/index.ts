@@ -3,7 +3,7 @@
 import { omit } from 'es-toolkit';
 import { set } from '#engine';
 import { canPay, pay } from '#server/features/assets';
-import { addNeed, bagOf, giveGains, takeItems } from '#server/features/bag/index';
+import { addNeed, bagOf, giveItems, takeItems } from '#server/features/bag/index';
 import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -27,7 +27,7 @@ function vipMessage(player: Player) {
  * Adds VIP experience, and gives `gains` together with the rewards of the grades passed. If `give` refuses, as it does by
  * default when the bag is full, nothing changes.
  */
-export function raiseVip(player: Player, gained: number, gains: readonly Pair[] = [], give = giveGains): void {
+export function raiseVip(player: Player, gained: number, gains: readonly Pair[] = [], give = giveItems): void {
   const { grade, exp, gains: more } = climb(player, gained);
   give(player, [...gains, ...more]);
   if (gained === 0) return;
@@ -46,7 +46,7 @@ handle(VipMsg.CS_GET_VIP_GIFT, (player, { level }) => {
   const [item, count, diamonds] = gift;
   const price: Pair[] = [[1, diamonds]];
   if (!canPay(player, price)) refuse(Code.notEnoughDiamonds);
-  giveGains(player, [[item, count]]);
+  giveItems(player, [[item, count]]);
   pay(player, price);
   vip.gifts = [...vip.gifts, level];
   return { gift_list: [...vip.gifts] };

@@ -1,7 +1,6 @@
 /** Bosses that players train on together. Everybody gets drops, by their place in the damage list. */
 
-import { giveGains } from '#server/features/bag/gifts';
-import { onItemUse } from '#server/features/bag/index';
+import { giveItems, onItemUse } from '#server/features/bag/index';
 import { buyInspire, mostAtOnce } from '#server/features/challenges';
 import { isFunctionOpen } from '#server/features/functions';
 import { addToDeveloped } from '#server/features/gm/developed';
@@ -108,7 +107,7 @@ handle(NeutralBossMsg.CS_NEUTRAL_BUY_ENTER_NUM, (player) => {
 });
 
 onItemUse(ItemType.NeutralTicket, (player, _, count) => addEntries(player, count));
-addToDeveloped((player) => player.game.st.GetItemData(TICKET) && giveGains(player, [[TICKET, 20]]));
+addToDeveloped((player) => player.game.st.GetItemData(TICKET) && giveItems(player, [[TICKET, 20]]));
 
 second.on((world) => {
   const { yards, hunters } = groundsOf(world);
