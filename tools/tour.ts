@@ -57,6 +57,6 @@ const tours = await Promise.all(
     return tour;
   }),
 );
-console.log(unseenScenes(tours.flatMap(({ game }) => [...game.scenes])));
+if (ids.length === 0) console.log(unseenScenes(tours.flatMap(({ game }) => [...game.scenes])));
 await browser.close();
 server.end();

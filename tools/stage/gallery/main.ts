@@ -18,8 +18,8 @@ import { GLayerMgr } from '#src/ui/layers/GLayerMgr';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { LUIMgr } from '#src/ui/manager/LUIMgr';
 import { LPoolMgr } from '#src/ui/pool/LPoolMgr';
+import { addPage } from '#src/ui/tab/addPage';
 import { CommonTabModule } from '#src/ui/tab/CommonTabModule';
-import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { ChoicePage } from './ChoicePage';
 import { ControlPage } from './ControlPage';
 import { EffectPage } from './EffectPage';
@@ -74,8 +74,13 @@ m.st.parse();
 m.ueMgr.init();
 
 for (const { view, name, icon } of pages) {
-  const path = `uiRes/common-tabs-icon/${icon}.png`;
-  m.common_tab.registETabBtn(ETabBtn.create(WINDOW, view, name, path, `${name}陈列`));
+  addPage(view, {
+    window: WINDOW,
+    title: name,
+    viewTitle: `${name}陈列`,
+    icon: `uiRes/common-tabs-icon/${icon}.png`,
+    coins: [],
+  });
 }
 await m.common_tab.showETabViewByType(WINDOW, new URLSearchParams(location.search).get('page') ?? undefined);
 globalThis.stageReady = true;
