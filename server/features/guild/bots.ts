@@ -6,7 +6,7 @@ import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import type { World } from '#server/game/World';
 import { takeAsBot } from './boxes';
-import { found, type Guild, type GuildStart, guildOf, guildsOf, join, Post } from './Guild';
+import { found, type Guild, type GuildStart, guildOf, guildsOf, join, leave, Post } from './Guild';
 import { admit, apply } from './membership';
 import { helpAll, setOut } from './missions';
 
@@ -59,6 +59,9 @@ const posts = [Post.master, Post.deputy, Post.elder];
 const contributionAt = (place: number, level: number): number => Math.round((1200 * level) / (1 + 0.35 * place));
 const LONGEST_ABSENCE = 7200;
 
+/** Seconds after which bots leave a guild whose players are all away, so that other guilds find members. */
+const LONGEST_BREAK = 3 * 86_400;
+
 /** Chance per second that a bot acts, which comes to once every few minutes. */
 const RESTLESSNESS = 0.004;
 /** Chance per second that a bot without a guild looks for one. */
@@ -89,10 +92,22 @@ const lonersOf = keptState('guild.loners', (world: World) => {
     .map((player) => ({ player, asked: new Set<Guild>() }));
 });
 
+const isDeserted = ({ members, world }: Guild): boolean =>
+  members.every(
+    ({ player }) => isRival(player) || (!player.isOnline && world.game.seconds - player.leftAt >= LONGEST_BREAK),
+  );
+
 /** A bot applies to each player's guild only once. */
 function lookForGuild({ player, asked }: ReturnType<typeof lonersOf>[number]): void {
-  if (guildOf(player) || player.game.random() > SEARCH) return;
-  const guild = guildsOf(player.world).find((one) => !isRival(one.master.player) && !asked.has(one));
+  const own = guildOf(player);
+  if (own && own.master.player !== player && isDeserted(own)) {
+    leave(own, player);
+    asked.delete(own);
+  }
+  if (own || player.game.random() > SEARCH) return;
+  const guild = guildsOf(player.world).find(
+    (one) => !isRival(one.master.player) && !asked.has(one) && !isDeserted(one),
+  );
   if (!guild?.takes(player)) return;
   asked.add(guild);
   apply(player, guild);

@@ -1,4 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { rivalsOf } from '#server/features/duels/rivals';
+import { skipPlayTime } from '#server/features/fatigue';
 import { totalPower } from '#server/features/heroes/attributes';
 import { passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
@@ -14,6 +16,7 @@ import {
   LoginMsg,
   MailMsg,
 } from '#src/proto';
+import { guildOf, join } from './Guild';
 import { guildRows } from './guildRows';
 
 const [MASTER, DEPUTY, MEMBER] = [1, 2, 4];
@@ -185,6 +188,25 @@ test('bots take the boxes of their guild, which earns it points', async () => {
   vi.spyOn(game, 'random').mockReturnValue(0);
   passSecond(game);
   expect((await ann.ask(GuildBoxMsg.points, {})).treasure_integral).toBeGreaterThan(20);
+});
+
+test('bots leave a guild whose players have all been away for days', async () => {
+  const { clients, game, clock } = await start('ann', 'bob');
+  const world = game.worlds.get(1)!;
+  await found(clients[0]!);
+  const bot = rivalsOf(world)[4]!;
+  const guild = guildOf(world.playerByName('ann')!)!;
+  join(guild, bot);
+  const guildAfter = (days: number) => {
+    clock.now += days * 86_400_000;
+    for (const player of world.online) skipPlayTime(player);
+    passSecond(game);
+    return guildOf(bot)?.name;
+  };
+  expect(guildAfter(4), 'ann is there').toBe(guild.name);
+  clients[0]!.socket.close();
+  await vi.waitFor(() => expect(world.online).toHaveLength(1));
+  expect([guildAfter(1), guildAfter(3)]).toEqual([guild.name, undefined]);
 });
 
 test('a player who changes guilds gets no more boxes on the same day', async () => {

@@ -1,7 +1,7 @@
 /** Requests for finding a team and managing its members. */
 
 import { addChannel, Channel, type ChatLine, say } from '#server/features/chat';
-import { closestTo, rivalsOf } from '#server/features/duels/rivals';
+import { closestTo, isRival, rivalsOf } from '#server/features/duels/rivals';
 import { guildOf } from '#server/features/guild/index';
 import { hasBlocked } from '#server/features/social/index';
 import { handle } from '#server/game/handlers';
@@ -20,6 +20,8 @@ const [ONLINE, OFFLINE] = [1, 2];
 const TO_GUILD = 2;
 /** Seconds after which an absent captain is replaced. A short loss of the connection doesn't cost the post. */
 const LONGEST_ABSENCE = 60;
+/** Seconds after which a team is dissolved if all its players are away. Its bots are free for others then. */
+const LONGEST_BREAK = 600;
 const PAUSE_MS = 5000;
 /** Number of bots offered for invitation. */
 const MOST_STRANGERS = 12;
@@ -54,9 +56,12 @@ logout.on((player) => {
 });
 
 second.on((world) => {
+  const isAway = (player: Player, seconds: number): boolean =>
+    !isPresent(player) && world.game.seconds - player.leftAt >= seconds;
   for (const team of teamsOf(world)) {
-    const { captain } = team;
-    if (!isPresent(captain) && world.game.seconds - captain.leftAt >= LONGEST_ABSENCE) replaceCaptain(team);
+    if (isAway(team.captain, LONGEST_ABSENCE)) replaceCaptain(team);
+    const players = team.members.filter((member) => !isRival(member));
+    if (players.every((player) => isAway(player, LONGEST_BREAK))) for (const player of players) leave(team, player);
   }
 });
 

@@ -170,6 +170,29 @@ test('a single player can join a bot team, or found a team and fill it with bots
   expect([isRival(guestPlayer), joinedTeam(guestPlayer)], 'they are free again').toEqual([true, undefined]);
 });
 
+test('a team whose players have all been away for long is dissolved, and its bots are free again', async () => {
+  const { clients, passSeconds, world } = await open('ann', 'bob');
+  const [ann, bob] = clients as [TestClient, TestClient];
+  await ann.ask(TeamMsg.create, { instance_id: TRIAL });
+  await ann.ask(TeamMsg.setPowerLimit, { is_enable: true, power: 0 });
+  const { t_id } = await ann.ask(TeamMsg.ownTeam, {});
+  await bob.ask(TeamMsg.apply, { t_id });
+  passSeconds(60);
+  const { members } = joinedTeam(world.playerByName('ann')!)!;
+  const mates = [...members];
+  expect(mates).toHaveLength(4);
+  const teamsAfter = async (gone: TestClient, seconds: number) => {
+    gone.socket.close();
+    await vi.waitFor(() => expect(world.online).toHaveLength(gone === ann ? 1 : 0));
+    passSeconds(seconds);
+    return mates.map((mate) => joinedTeam(mate)?.id);
+  };
+  expect(await teamsAfter(ann, 700), 'bob is still there').toEqual(Array(4).fill(t_id));
+  expect(await teamsAfter(bob, 599), 'he may come back').toEqual(Array(4).fill(t_id));
+  passSeconds(1);
+  expect(mates.map(joinedTeam)).not.toContainEqual(expect.objectContaining({ id: t_id }));
+});
+
 test('a captain who is alone passes the ready check, unless the copy needs more members', async () => {
   const { clients, passSeconds } = await open('ann');
   const [ann] = clients as [TestClient];
