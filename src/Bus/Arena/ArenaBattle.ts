@@ -126,7 +126,8 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     });
     await wait(loading);
     if (!battle_m.cmdFightCtrl.isReady) {
-      this.onHide();
+      // The server has fought it out, so the player can at least see the result.
+      this.onBattleOver();
       return;
     }
     this.refreshEnemyList();
@@ -192,6 +193,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
 
   private async leave(): Promise<void> {
     super.onHide();
+    m.arena_m.isBattleing = false;
     for (const view of ['InspireUIView', 'ArenaPopup'] as const) m.uiMgr.hideUI(view);
     m.uiMgr.hideLayers(WINDOWS);
     await m.main_m.showMainScene();

@@ -5,7 +5,7 @@ import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
 import { onPush } from '#src/framework/network/onPush';
-import { ask, askFor, isFine } from '#src/framework/network/replies';
+import { ask, askFor, isFine, tell } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import {
   ArenaMsg,
@@ -173,6 +173,13 @@ export class ArenaModel {
     if (await askFor(Arena_PROTO.REQ_CANCEL_PP, { id: 1 })) {
       showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
     }
+  };
+
+  /** Gives up a search or an opponent that the player no longer sees. */
+  readonly dropMatch = (): void => {
+    this.endSearch?.();
+    m.arena_m.isBattleing = false;
+    tell(Arena_PROTO.REQ_CANCEL_PP, { id: 1 });
   };
 
   /** On a slow line the overlay asks while the popup's request is still in flight. One reply then serves both. */

@@ -160,6 +160,7 @@ export class ArenaModule extends Module {
   readonly send_BuyChallenge = this.model.send_BuyChallenge;
   readonly send_StartMatch = this.model.send_StartMatch;
   readonly send_CancelMatch = this.model.send_CancelMatch;
+  readonly dropMatch = this.model.dropMatch;
   readonly send_Battle_Normal = this.model.send_Battle_Normal;
   readonly send_Battle_Reward = this.model.send_Battle_Reward;
   readonly send_Get_Yesterday_Award = this.model.send_Get_Yesterday_Award;

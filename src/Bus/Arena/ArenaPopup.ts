@@ -1,6 +1,7 @@
 import { Tween, timer } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { childrenOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -55,6 +56,7 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
 
   override afterShow(): void {
     this.open();
+    this.whileShown(RECONNECTED_EVENT, this.searchAgain);
   }
 
   override onUpdateUI(): void {
@@ -62,11 +64,15 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
   }
 
   override afterHide(): void {
+    const { panel_matching, panel_vs, panel_victory } = this.ui;
     this.stopSearch();
     this.clash.stop();
     this.result.stop();
     // Hiding the fight's overlay is what takes the player back.
-    if (this.ui.panel_victory.visible) m.uiMgr.hideUI('ArenaBattle');
+    if (panel_victory.visible) m.uiMgr.hideUI('ArenaBattle');
+    // Something else hid the popup before the fight was on screen.
+    const isCutShort = (panel_matching.visible || panel_vs.visible) && !m.uiMgr.isShowing('ArenaBattle');
+    if (isCutShort) m.arena_m.dropMatch();
   }
 
   private open(): void {
@@ -109,6 +115,12 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     );
   }
 
+  /** The server ends a search together with its connection. An opponent who was found meanwhile comes with the login. */
+  private searchAgain(): void {
+    const { panel_matching, panel_vs } = this.ui;
+    if (panel_matching.visible && !panel_vs.visible && !m.arena_m.isBattleing) this.search();
+  }
+
   private showSearching(isSearching: boolean): void {
     const { box_fighter, maskBg } = this.ui;
     box_fighter.visible = true;
@@ -142,6 +154,7 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
   cancelMatching(): void {
     this.ui._enterTime.visible = false;
     this.ui.box_fighter.visible = false;
+    this.ui.panel_matching.visible = false;
     this.onHide();
   }
 

@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { passSecond } from '#server/game/moments';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
-import { type Client, openClient, override } from '#src/game/testClient';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { type Client, openClient, openDevelopedClient, override, pass } from '#src/game/testClient';
 import { ArenaMsg } from '#src/proto';
 import { ArenaPanel } from './arenaTypes';
 
@@ -124,4 +126,55 @@ test('a friend cannot be challenged during another fight', async () => {
   await client.idle();
   expect(sentIds()).toEqual([ArenaMsg.fightFriend]);
   expect(client.showTip).toHaveBeenLastCalledWith('正在战斗中！', 36, true);
+});
+
+async function search() {
+  client = await openDevelopedClient({}, { main_m: { showMainScene: async () => {}, showMainView: async () => {} } });
+  await m.arena_m.showPopup(ArenaPanel.matching);
+  await client.idle();
+  return {
+    findRival: async () => {
+      client.server.clock.now += 3000;
+      passSecond(client.server.game);
+      await client.idle();
+    },
+    searches: () => client.line.bodies(ArenaMsg.REQ_START_PP).length,
+  };
+}
+
+test('hiding the search ends it, also after an opponent was found', async () => {
+  const { findRival } = await search();
+  m.uiMgr.hideUI('ArenaPopup');
+  await findRival();
+  expect([m.arena_m.isBattleing, m.uiMgr.isShowing('ArenaPopup')]).toEqual([false, false]);
+
+  await m.arena_m.showPopup(ArenaPanel.matching);
+  await client.idle();
+  await findRival();
+  expect(m.arena_m.isBattleing).toBe(true);
+  m.uiMgr.hideUI('ArenaPopup');
+  await client.idle();
+  pass(3000);
+  expect([m.arena_m.isBattleing, sentIds()]).toEqual([false, expect.not.arrayContaining([ArenaMsg.REQ_FIGHT_COMMAND])]);
+});
+
+test('a search goes on after a lost connection', async () => {
+  const { findRival, searches } = await search();
+  const isBack = new Promise<void>((done) => m.gEventMgr.once(RECONNECTED_EVENT, done, null));
+  client.line.cut();
+  await isBack;
+  await client.idle();
+  await findRival();
+  expect([searches(), m.arena_m.isBattleing]).toEqual([2, true]);
+});
+
+test('a fight whose scene cannot be shown still brings its result, and the next one can begin', async () => {
+  const { findRival } = await search();
+  override({ battle_m: { initPvpCmdFight: async () => {}, stopCommandFight: (done) => done?.() } });
+  await findRival();
+  pass(4000);
+  await client.idle();
+  pass(3000);
+  await vi.waitFor(() => expect(m.arena_m.popupType).toBe(ArenaPanel.victory));
+  expect(m.arena_m.isBattleing).toBe(false);
 });
