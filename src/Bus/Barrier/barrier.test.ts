@@ -259,7 +259,7 @@ test('assisting heroes can be chosen up to the first empty slot', async () => {
   press(view.ui.btn_ok);
   expect(Toast.Show).toHaveBeenCalledWith('free');
   for (const list of [view.ui.list_0, view.ui.list_1, view.ui.list_2, view.ui.list_3]) tap(list, 0);
-  press(view.ui.btn_ok);
+  for (let tap = 0; tap < 2; tap++) press(view.ui.btn_ok);
   expect(client.line.sent).toEqual([[AssistMsg.chooseBarrierHeroes, { hid: [1, 2, 3, 4, 5] }]]);
 });
 
