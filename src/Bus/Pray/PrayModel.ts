@@ -81,12 +81,9 @@ export class PrayModel {
       showRefusal(m.st.getLanguage(LanguageId.PRAY_FULL_STORAGE));
       return false;
     }
-    const reply = await askFor(PrayMsg.pray, { times });
-    if (!reply) return false;
+    if (!(await askFor(PrayMsg.pray, { times }))) return false;
     // The first use may have been free, and the next one costs.
     catchSecondTap();
-    this.ownRecords = [...this.ownRecords, ...reply.per_log_list];
-    redraw(PrayUIView);
     m.pray_m.updateRedDot();
     return true;
   }

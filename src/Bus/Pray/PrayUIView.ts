@@ -122,30 +122,23 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
       return;
     }
     pray_m.setFreeTime(Math.max(0, free - 1));
-    if (await pray_m.sendPrayAction(1)) {
-      this.onDrawn(1);
-    } else {
-      pray_m.setFreeTime(free);
-      this.refreshView();
-    }
+    await this.wish(1);
   };
 
   /** Free wishes don't apply to a ten-draw. */
   readonly handler_getTen = async (): Promise<void> => {
     const { awards_show2, vow2 } = this.row ?? {};
     if (!awards_show2 || !vow2) return;
-    if (!canPay(vow2)) Toast.showWarn(text(LanguageId.SHOP_NOT_ENOUGH_MONEY_1));
-    else if (await m.pray_m.sendPrayAction(10)) this.onDrawn(10);
+    if (canPay(vow2)) await this.wish(10);
+    else Toast.showWarn(text(LanguageId.SHOP_NOT_ENOUGH_MONEY_1));
   };
 
-  private onDrawn(times: number): void {
-    const { pray_m } = m;
-    const { vow_integral = 0 } = this.row ?? {};
-    pray_m.setAwardTime(pray_m.getAwardTime() + times);
-    pray_m.setLuckVal(pray_m.getLuckVal() + Math.floor(times * vow_integral));
-    const { showsOwn } = this;
-    this.refreshView();
-    if (showsOwn) this.select_SelfRecord(true, times === 10);
+  /** The reply holds only the prizes, so the counts are fetched. */
+  private async wish(times: number): Promise<void> {
+    const isDrawn = await m.pray_m.sendPrayAction(times);
+    await m.pray_m.sendPrayData();
+    if (!isDrawn || !this.isShow()) return;
+    if (this.showsOwn) this.select_SelfRecord(true, times === 10);
     else this.select_AllRecord(true, times === 10);
   }
 

@@ -85,6 +85,8 @@ test('a free wish costs nothing, and is given back when the server refuses it', 
   await client.line.release();
   expect([m.pray_m.getFreeTime(), ui.btn_getOne.label]).toEqual([1, '29018']);
   client.line.stubReply(PrayMsg.pray, { per_log_list: [record('me')] });
+  const after = { lucky_value: 62, draw_times: 7, free_draw_times: 0, log: [record('me')] };
+  client.line.stubReply(PrayMsg.info, { ...state, ...after });
   press(ui.btn_getOne);
   await client.idle();
   expect([ui.curSignNum.text, ui.delaySignNum.text, ui.btn_getOne.label]).toEqual(['7', '62', '29016']);
