@@ -96,7 +96,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
       },
     });
     EngineUtil.bindClickEvent(btn_refresh1, () => askAboutBest(() => void model.requestMissionRefresh(PAID)));
-    EngineUtil.bindClickEvent(btn_refresh2, () => askAboutBest(() => this.refreshForFree()));
+    EngineUtil.bindClickEvent(btn_refresh2, () => askAboutBest(() => void this.refreshForFree()));
     EngineUtil.bindClickEvent(help, () => showGuildRules(LanguageId.GUILD_MISSION_RULE1));
   }
 
@@ -119,12 +119,14 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
     btn_refresh2.enabled = data.remain_free_times > 0;
   }
 
-  private refreshForFree(): void {
+  private async refreshForFree(): Promise<void> {
     const data = m.guild_m.state.missions;
     if (!data || data.remain_free_times <= 0) return;
     data.remain_free_times--;
     this.refreshView();
-    void m.guild_m.model.requestMissionRefresh(FREE);
+    await m.guild_m.model.requestMissionRefresh(FREE);
+    // The reply lacks the count, which a double tap has lowered twice.
+    await GuildMissionView.fetch();
   }
 
   private tick(): void {

@@ -23,6 +23,7 @@ import { GuildCampQuestionView } from './camp/GuildCampQuestionView';
 import { GuildCampRollView } from './camp/GuildCampRollView';
 import { GuildCampsiteView } from './camp/GuildCampsiteView';
 import { GuildCampView } from './camp/GuildCampView';
+import { GuildMissionView } from './GuildMissionView';
 import { GuildSystemView } from './GuildSystemView';
 import { GuildTipDialog } from './GuildTipDialog';
 
@@ -184,10 +185,25 @@ test.each([
   leave(guild, client.player);
   pushState(client.player, Event.expelled);
   await client.idle();
+  client.tips();
+  // The client's scene stays open until the player has read the notice.
+  override({ ecsCtrl: { curMapId: GUILD_CAMP_MAP } });
+  pass(11_000);
+  await client.idle();
+  expect(client.tips(), 'while the notice is open').toEqual([]);
   dialog.mock.calls[0]![0].sureBtn!.cb!();
   await client.idle();
   expect([m.uiMgr.isShowing(overlay), goHome.mock.calls.length]).toEqual([false, 1]);
   expect(placeOf(client.player)?.map).not.toBe(GUILD_CAMP_MAP);
+});
+
+test('a double tap on the free refresh of missions uses one of them', async () => {
+  await m.guild_m.model.requestMission();
+  const { btn_refresh2 } = uiOf(GuildMissionView);
+  const left = () => m.guild_m.state.missions!.remain_free_times;
+  const before = left();
+  await tap(btn_refresh2, btn_refresh2);
+  expect(left()).toBe(before - 1);
 });
 
 test('a member can eat, cheer, share energy, answer the quiz, roll for a prize and see the settlement', async () => {

@@ -112,8 +112,9 @@ export class GuildCampView extends UIPanel<GuildCampViewUI> {
     this.ui.ques_dot.visible = this.isOpen && isFine(await ask(GuildCampMsg.question, {}));
   }
 
+  /** Whoever is expelled stays in the camp until he has read the notice. */
   private refresh(): void {
-    void this.reqInfo();
+    if (m.guild_m.isGuild) void this.reqInfo();
   }
 
   private drawState(): void {
