@@ -31,7 +31,7 @@ export class EmailModule extends Module {
   /** Runs once, after the first login. */
   readonly initModule = once((): void => {
     this.model.setListener(this.onNewEmailRemind);
-    m.gEventMgr.on(RECONNECTED_EVENT, this.checkIsHasUnreadEmail);
+    m.gEventMgr.on(RECONNECTED_EVENT, this.refreshMailViewInfo);
     addPage(EmailMainView, EMAIL_CONST.viewId, {
       window: TabViewType.Social,
       viewTitle: '邮 件',

@@ -62,7 +62,11 @@ export class GeneModule extends Module {
 
   // ── Server updates ──
 
-  private readonly FirstBagStorage = (data: Sc_10100001): void => this.store.take(data);
+  /** Sent at each login, which may follow a lost connection. */
+  private readonly FirstBagStorage = (data: Sc_10100001): void => {
+    this.store.take(data);
+    for (const view of [GenePage.store, 'GeneStorageUIView'] as const) m.uiMgr.shownUI(view)?.onUpdateUI();
+  };
 
   private readonly ListenGeneBagOneItem = (data: Sc_10100002): void => {
     this.store.change(data);

@@ -82,6 +82,7 @@ export class GuildModule extends Module {
     refetchLater(() => this.asked.clear());
     for (const building of [GuildHallView, GuildMissionView]) refetchLater(building.fetch);
     refetchLater(GuildInfoView.fetchApplications);
+    refetchLater(this.pushes.fetchSummary);
     this.pushes.listen();
     this.camp.onCampOpen();
   }

@@ -11,6 +11,7 @@ import {
   GuildMsg,
   type Id,
   type Sc_10200017,
+  type Sc_10200020,
   type Sc_10200021,
   type Sc_10250001,
   type Sc_10270001,
@@ -45,13 +46,7 @@ export class GuildPushes {
       (state) => this.onState(state),
       () => this.loseState(),
     );
-    onPush(GuildMsg.summary, (summary) => {
-      m.guild_m.guildSystemInfo = summary;
-      if (m.guild_m.state.myGuildState) m.guild_m.state.myGuildState.faction_lv = summary.faction_lv;
-      m.guild_m.systemPage?.refreshInfo();
-      updateGuildButton();
-      void refreshBuilding();
-    });
+    onPush(GuildMsg.summary, this.onSummary);
     onPush(GuildMissionMsg.takeOrAbandon, this.onMission);
     onPush(GuildHallMsg.info, this.onHall);
     onPush(GuildBoxMsg.list, this.onBoxes);
@@ -94,6 +89,14 @@ export class GuildPushes {
     });
   }
 
+  private readonly onSummary = (summary: Sc_10200020): void => {
+    m.guild_m.guildSystemInfo = summary;
+    if (m.guild_m.state.myGuildState) m.guild_m.state.myGuildState.faction_lv = summary.faction_lv;
+    m.guild_m.systemPage?.refreshInfo();
+    updateGuildButton();
+    void refreshBuilding();
+  };
+
   // ── Initial requests. Failures are ignored ──
 
   readonly requestGuildState = async (): Promise<void> => {
@@ -101,6 +104,12 @@ export class GuildPushes {
     if (!isFine(state)) return;
     m.guild_m.setMembership(state);
     updateGuildButton();
+  };
+
+  readonly fetchSummary = async (): Promise<void> => {
+    if (!m.guild_m.isGuild) return;
+    const summary = await ask(GuildMsg.summary, {});
+    if (isFine(summary)) this.onSummary(summary);
   };
 
   readonly reqInitBox = async (): Promise<void> => {
