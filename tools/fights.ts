@@ -10,6 +10,7 @@ import { fightModes } from '#tests/browser/fights/modes';
 import { FightPlayer } from '#tests/browser/fights/playFight';
 import { GamePage, PHONE } from '#tests/browser/GamePage';
 import { startServer } from '#tests/browser/server';
+import { LOCAL_MODE } from './steps.mjs';
 
 const HELP = `tsx --tsconfig tsconfig.tools.json tools/fights.ts --out DIR [options] [modes…]
   --size 750x1334   size of the window
@@ -30,19 +31,20 @@ const { values: options, positionals } = parseArgs({
     gm: { type: 'string', multiple: true },
     jobs: { type: 'string', default: '2' },
     built: { type: 'string' },
+    help: { type: 'boolean' },
   },
 });
 const { out } = options;
 const names = positionals.length > 0 ? positionals : Object.keys(fightModes);
-if (!out || names.some((name) => !fightModes[name])) {
+if (options.help || !out || names.some((name) => !fightModes[name])) {
   console.log(HELP);
-  process.exit(1);
+  process.exit(options.help ? 0 : 1);
 }
 
 async function buildSources(): Promise<string> {
   const outDir = mkdtempSync(join(tmpdir(), 'game-fights-'));
   process.once('exit', () => rmSync(outDir, { recursive: true, force: true }));
-  await build({ logLevel: 'error', build: { outDir, emptyOutDir: true } });
+  await build({ mode: LOCAL_MODE, logLevel: 'error', build: { outDir, emptyOutDir: true } });
   return outDir;
 }
 

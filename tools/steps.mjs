@@ -83,15 +83,15 @@ export async function installPackages() {
 /** Makes the content pack and all generated sources. */
 export const buildContent = () => npm('content', 'run', 'content');
 
-/**
- * Makes the production build in a folder, for the local game server: it has a mode of its own, in which the settings of
- * a release don't count.
- */
+/** The mode of builds that play on the local game server. The settings of a release don't count in it. */
+export const LOCAL_MODE = 'own-server';
+
+/** Makes the production build in a folder. */
 export const buildGame = (folder, env = {}) =>
   step(
     'production build',
     process.execPath,
-    ['node_modules/vite/bin/vite.js', 'build', '--mode', 'own-server', '--outDir', folder, '--emptyOutDir'],
+    ['node_modules/vite/bin/vite.js', 'build', '--mode', LOCAL_MODE, '--outDir', folder, '--emptyOutDir'],
     // Pictures are compressed in threads, of which there are only four by default.
     { UV_THREADPOOL_SIZE: availableParallelism(), ...env },
   );

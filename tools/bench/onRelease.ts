@@ -6,11 +6,12 @@ import { build } from 'vite';
 import { launchBrowser } from '#tests/browser/browser';
 import { setClockToNoon } from '#tests/browser/noon';
 import { startServer } from '#tests/browser/server';
+import { LOCAL_MODE } from '../steps.mjs';
 
 /** Makes a production build, serves it and starts a browser for the measurement. Cleans up afterwards. */
 export async function onRelease<T>(measure: (browser: Browser, address: string) => Promise<T>): Promise<T> {
   const folder = mkdtempSync(join(tmpdir(), 'game-bench-'));
-  await build({ mode: 'own-server', build: { outDir: folder, emptyOutDir: true }, logLevel: 'error' });
+  await build({ mode: LOCAL_MODE, build: { outDir: folder, emptyOutDir: true }, logLevel: 'error' });
   // At other times some modes are closed.
   setClockToNoon();
   const server = await startServer(['--built', folder]);
