@@ -18,7 +18,7 @@ export function pick(weights: readonly number[], random: number): number {
 /** Returns the items found in the stage's field in that time. Items early in the stage's list are the most common. */
 export function finds({ game: { random } }: Player, seconds: number, stage?: InstanceplotRow): Pair[] {
   const items = stage?.drop_item ?? [];
-  if (items.length === 0) return [];
+  if (items.length === 0 || seconds === 0) return [];
   const weights = items.map((_, i) => 1 / (i + 1));
   const count = Math.floor(seconds / SECONDS_FOR_ONE + random());
   return sumPairs(Array.from({ length: count }, () => [items[pick(weights, random())]!, 1]));

@@ -11,14 +11,13 @@ import { readContent } from '#server/game/content';
 import { handlerOf } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, Refusal } from '#server/game/Refusal';
+import { madeUpBody, playersRequests, seededPick } from '#server/madeUpRequests';
 import { startTestServer } from '#server/testServer';
 import { gmOrderOf } from '#src/config/gmLine';
 import { EquipPart, ItemType } from '#src/config/itemKinds';
-import { BagMsg, EquipMsg, GeneMsg, isRequestId, requestClass, skarnvel_pt } from '#src/proto';
+import { BagMsg, EquipMsg, GeneMsg, requestClass } from '#src/proto';
 import { messageType } from '#src/proto/package';
 
-/** The first digits of the GM commands, which may change anything. */
-const GM = 1000;
 /** Requests that name something by its id are tried more often. */
 const TRIES = { plain: 3, withIds: 100 };
 const LEVEL = 60;
@@ -77,13 +76,8 @@ test('no request uses up refined, worn or strengthened goods unless the player a
     equipments?.flat().includes(MECHA),
   );
 
-  let state = 0;
-  const pick = <Entry>(list: readonly Entry[]): Entry => {
-    state = (state * 48_271) % 2_147_483_647;
-    return list[state % list.length]!;
-  };
   const numbers = [1, EquipPart.Mecha, recipe!.id, MECHA];
-  const numberFor = (name: string, type: string): unknown => {
+  const numberFor = (pick: ReturnType<typeof seededPick>) => (name: string, type: string) => {
     if (type === 'string') return '';
     if (type === 'bool') return false;
     if (/^(hid|hero)/.test(name)) return hero.id;
@@ -91,14 +85,6 @@ test('no request uses up refined, worn or strengthened goods unless the player a
     if (/num|count|pos/.test(name)) return 1;
     return name.startsWith('item') ? MECHA : pick(numbers);
   };
-  const bodyOf = (name: string): object =>
-    Object.fromEntries(
-      messageType(name).fieldsArray.map((field) => {
-        const { rule, resolvedType, type } = field.resolve();
-        const value = () => (resolvedType ? bodyOf(resolvedType.name) : numberFor(field.name, type));
-        return [field.name, rule === 'repeated' ? Array.from({ length: pick([1, 2]) }, value) : value()];
-      }),
-    );
   const namesIds = (name: string): boolean =>
     messageType(name).fieldsArray.some((field) => {
       const { resolvedType, type } = field.resolve();
@@ -106,17 +92,14 @@ test('no request uses up refined, worn or strengthened goods unless the player a
     });
 
   const asking = new Set<number>();
-  const ids = Object.keys(skarnvel_pt).flatMap((name) => (name.startsWith('Cs_') ? Number(name.slice(3)) : []));
-  for (const id of ids.filter(isRequestId)) {
-    const handler = handlerOf(id);
-    if (!handler || handler.forAll || Math.floor(id / 10_000) === GM) continue;
+  for (const id of playersRequests()) {
     const name = `Cs_${id}`;
     // Each request has its own sequence, so that a new message does not change the others.
-    state = id;
+    const pick = seededPick(id);
     for (let tries = namesIds(name) ? TRIES.withIds : TRIES.plain; tries > 0; tries--) {
-      const body = bodyOf(name);
+      const body = madeUpBody(name, pick, numberFor(pick));
       try {
-        handler.run(player, requestClass(id).decode(requestClass(id).encode(body as never)));
+        handlerOf(id)!.run(player, requestClass(id).decode(requestClass(id).encode(body as never)));
       } catch (error) {
         if (!(error instanceof Refusal)) throw error;
         if (error.code === Code.needsConsent) asking.add(id);

@@ -73,11 +73,16 @@ export class SimulatedPlayer {
 
   /** Sends a request without advancing the clock. Returns the reply, or undefined if the server refuses. */
   ask<Id extends Asked>(id: Id, body: Draft<Requests[Id]>): Replies[Id] | undefined {
-    this.reply = undefined;
-    this.send(id, body);
-    const reply = this.decode(id, this.reply);
+    const reply = this.answer(id, body);
     const { res } = (reply ?? {}) as { res?: ResData };
     return (res?.result ?? SUCCESS) === SUCCESS ? reply : undefined;
+  }
+
+  /** Sends a request and returns the reply, also if it is a refusal. */
+  protected answer<Id extends Asked>(id: Id, body: Draft<Requests[Id]>): Replies[Id] | undefined {
+    this.reply = undefined;
+    this.send(id, body);
+    return this.decode(id, this.reply);
   }
 
   send<Id extends keyof Requests>(id: Id, body: Draft<Requests[Id]>): void {
@@ -112,7 +117,7 @@ export class SimulatedPlayer {
     return this.decode(id, frame);
   }
 
-  private receive(frame: Frame): void {
+  protected receive(frame: Frame): void {
     if (frame.requestId === 0) this.pushes.set(frame.id, frame);
     else this.reply = frame;
   }

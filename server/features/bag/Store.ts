@@ -20,6 +20,8 @@ export interface Stack {
 
 export interface StoreServices {
   readonly st: Lookups;
+  /** How many stacks fit. */
+  readonly capacity: number;
   /** The code with which a full store refuses. */
   readonly full: Code;
   nextId(): number;
@@ -32,7 +34,6 @@ export interface StoreServices {
 /** The bag or a storage. */
 export class Store {
   constructor(
-    private readonly capacity: number,
     private readonly services: StoreServices,
     private readonly stacks: Map<Id, Stack>,
     start: readonly Pair[] = [],
@@ -65,7 +66,7 @@ export class Store {
 
   /** Refuses if fewer slots are free. */
   demandRoom(slots: number): void {
-    if (slots > 0 && this.stacks.size + slots > this.capacity) refuse(this.services.full);
+    if (slots > 0 && this.stacks.size + slots > this.services.capacity) refuse(this.services.full);
   }
 
   /** Adds each entry in a slot of its own. */
@@ -195,7 +196,7 @@ export class Store {
   }
 
   /** Returns the stacks that items may join, by default those gained now. Timed items keep their own expiry. */
-  private openStacks(kind: number, until = this.expiryOf(kind)): Stack[] {
+  openStacks(kind: number, until = this.expiryOf(kind)): Stack[] {
     return this.ofKind(kind).filter((stack) => stack.until === until && stack.count < this.stackSize(kind));
   }
 

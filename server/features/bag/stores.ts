@@ -49,11 +49,20 @@ export const storesOf = stateOf((player: Player) => {
       noteChanges(player, goods_msg);
     };
     const full = kind === 'bag' ? Code.bagFull : Code.storageFull;
-    const services = { st: game.st, full, nextId: () => game.nextId(), now: () => game.seconds, changed };
+    const services = {
+      st: game.st,
+      get capacity() {
+        return game.st.generalCfg(capacity[kind]) ?? 0;
+      },
+      full,
+      nextId: () => game.nextId(),
+      now: () => game.seconds,
+      changed,
+    };
     const kept = stacksOf(player);
     const isNew = !kept[kind];
     kept[kind] ??= new Map();
-    return new Store(game.st.generalCfg(capacity[kind]) ?? 0, services, kept[kind], isNew ? start : []);
+    return new Store(services, kept[kind], isNew ? start : []);
   };
   const known = (game.startingBag ?? welcomeItems).filter(([kind]) => game.st.GetItemData(kind));
   return { bag: makeStore('bag', known), storage: makeStore('storage'), wishes: makeStore('wishes') };

@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import { Currency, giveAssets } from '#server/features/assets';
-import { splitMoney } from '#server/features/bag/gifts';
+import { Currency } from '#server/features/assets';
 import { giveOrMail } from '#server/features/mails';
 import { raiseVip } from '#server/features/vip/index';
 import type { Game } from '#server/game/Game';
@@ -54,10 +53,8 @@ export function placeOrder(player: Player, productId: number): Order {
 
 export const orderOf = (game: Game, id: string): Order => ordersOf(game).get(id) ?? refuse(Code.badRequest);
 
-function giveBought(player: Player, gains: readonly Pair[]): void {
-  const [money, items] = splitMoney(player, gains);
-  giveAssets(player, money);
-  if (items.length > 0) giveOrMail(player, { items, genes: [] }, '购买的物品', '背包已满，购买的物品随信寄上。');
+function giveBought(player: Player, items: readonly Pair[]): void {
+  giveOrMail(player, { items, genes: [] }, '购买的物品', '背包已满，购买的物品随信寄上。');
 }
 
 /** Delivers a paid order's goods, once. */

@@ -160,6 +160,11 @@ const moves: Record<Exclude<(typeof Deed)[keyof typeof Deed], PassiveDeed>, Move
   [Deed.guildShop]: firstOf(joinGuild, buyFromGuild, donate),
 };
 
+/** Every move that a task may ask for, but those that belong to one task. */
+export const allMoves: readonly Move[] = Object.entries(moves).flatMap(([deed, move]) =>
+  Number(deed) === Deed.talk || Number(deed) === Deed.battle ? [] : move,
+);
+
 /** Does once what the main task asks for, or hands it in. */
 export const followTask: Move = (me) => {
   const task = heldTask(me.player);
