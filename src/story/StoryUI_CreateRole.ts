@@ -76,11 +76,14 @@ export class StoryUI_CreateRole extends UIPanel<Story_CreateRoleUI> {
     for (const next of this.nextNode?.child ?? []) m.story_m.parseData(next);
   }
 
-  /** Without a connection the story continues, and the login after it reconnects. */
+  /** Without a connection the story continues, and the role is created at the login after it. */
   private async create(): Promise<boolean> {
     const name = await checkName(this.ui.name_input.text);
     if (!name) return false;
-    if (!m.netMgr.getNet()?.isConnected) return true;
+    if (!m.netMgr.isConnected) {
+      m.role_m.createLater(name, this.professionid);
+      return true;
+    }
     return new Promise((resolve) => m.YMain.createPlayer(name, this.professionid, resolve));
   }
 }

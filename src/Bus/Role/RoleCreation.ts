@@ -8,12 +8,16 @@ type Done = (isFine: boolean) => void;
 /** Story ids: the one before the first role is created, which includes its naming, and the one after. */
 const stories = { first: 25, last: 4 };
 
+const login = (): Promise<boolean> => new Promise((done) => m.YMain.loginSvr(true, done));
+
 /** The flows for creating a hero. */
 export class RoleCreation {
   /** Whether the next hero is unlocked. */
   canCreateNextRole = false;
 
   private ifCreate = true;
+  /** The role that the player has confirmed without a connection. */
+  private unsent: { readonly name: string; readonly heroId: number } | undefined;
 
   constructor(private readonly team: HeroTeam) {}
 
@@ -41,13 +45,19 @@ export class RoleCreation {
       await this.showCreateRole(true, done);
       return;
     }
+    this.unsent = undefined;
     await this.playStory(stories.first);
-    const isFine = await new Promise<boolean>((resolve) => m.YMain.loginSvr(true, resolve));
+    const isFine = (await login()) && (await this.createUnsent());
     if (isFine) {
       onLogin?.();
       await this.playStory(stories.last);
     }
     done?.(isFine);
+  };
+
+  /** Creates the first role after the next login. The story goes on meanwhile. */
+  readonly createLater = (name: string, heroId: number): void => {
+    this.unsent = { name, heroId };
   };
 
   readonly createNextRole = async (): Promise<void> => {
@@ -61,6 +71,13 @@ export class RoleCreation {
     const view = await m.uiMgr.showUI(CreateRoleUIView, LoadingUIViewV2);
     view?.onUpdateUI(done);
   };
+
+  private async createUnsent(): Promise<boolean> {
+    const { unsent } = this;
+    if (!unsent || m.YMain.plyId) return true;
+    const isMade = await new Promise<boolean>((done) => m.YMain.createPlayer(unsent.name, unsent.heroId, done));
+    return isMade && login();
+  }
 
   private async playStory(storyId: number): Promise<void> {
     await m.story_m.startup(storyId);

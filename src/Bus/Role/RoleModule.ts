@@ -122,6 +122,7 @@ export class RoleModule extends Module {
 
   readonly goCreateRole = this.creation.goCreateRole;
   readonly createFirstRole = this.creation.createFirstRole;
+  readonly createLater = this.creation.createLater;
   readonly createNextRole = this.creation.createNextRole;
   readonly showCreateRole = this.creation.showCreateRole;
   readonly getIfCreate = this.creation.getIfCreate;

@@ -208,6 +208,33 @@ describe('creating a hero', () => {
     expect(steps).toEqual(expected);
   });
 
+  it.each([
+    [true, ['25', 'create 初晨 7', 'login', '4', 'done']],
+    [false, ['25', 'create 初晨 7', 'done']],
+  ])(
+    'keeps a name that was confirmed without a connection until the login, which the server takes: %s',
+    async (isFree, expected) => {
+      override({
+        story_m: {
+          startup: async (id) => {
+            note(`${id}`)();
+            if (id === 25) m.role_m.createLater('初晨', 7);
+          },
+          finish: async () => {},
+        },
+        YMain: {
+          plyId: 0,
+          createPlayer: async (name, hero, done) => {
+            note(`create ${name} ${hero}`)();
+            done(isFree);
+          },
+        },
+      });
+      await m.role_m.createFirstRole(note('done'), note('login'));
+      expect(steps).toEqual(expected);
+    },
+  );
+
   it('is not possible inside a copy', () => {
     override({ main_m: { noField: true } });
     m.role_m.createNextRole();
