@@ -4,6 +4,7 @@ import { TimeLimlitedType } from '#src/config/limitedGifts';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
+import { refetchLater } from '#src/framework/network/keepFresh';
 import { askFor } from '#src/framework/network/replies';
 import { CampaignMsg, type Pt_war_command, type Sc_10500001 } from '#src/proto';
 import { Appraise } from './Appraise/Appraise';
@@ -50,6 +51,7 @@ export class ActiveModule extends Module {
 
   override afterLogin(): void {
     registerCampaignWindows();
+    refetchLater(this.appraise.fetch, this.appraise);
   }
 
   // ── Campaigns ──

@@ -1,6 +1,5 @@
 import { MainButton } from '#src/config/buttonIds';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
-import { refetchLater } from '#src/framework/network/keepFresh';
 import { onPush } from '#src/framework/network/onPush';
 import { askFor, showFailure } from '#src/framework/network/replies';
 import { AppraiseMsg, type Sc_10480001, type Sc_10480002, type Sc_10480003 } from '#src/proto';
@@ -26,7 +25,6 @@ export class Appraise {
   readonly onAppraiseTimes = (): void => {
     onPush(AppraiseMsg.info, take, showFailure);
     onPush(AppraiseMsg.deal, this.onDeal);
-    refetchLater(this.fetch, this);
   };
 
   readonly onGetAward = (): void => void onPush(AppraiseMsg.openBox, this.onClaimed, showFailure);
@@ -52,7 +50,7 @@ export class Appraise {
   };
 
   /** The server first sends the boxes of an open deal. */
-  private async fetch(): Promise<boolean> {
+  async fetch(): Promise<boolean> {
     const reply = await askFor(AppraiseMsg.info, {});
     if (reply) take(reply);
     return reply !== undefined;
