@@ -120,3 +120,19 @@ test('a message that is typed before the last one has arrived stays as it is, an
   await keyboard.tap('btn_confirm');
   await stage.reads('input', '今晚');
 });
+
+test('a keyboard over a popup leaves its button in sight, and the tap that puts it away keeps the popup', async () => {
+  const game = await openGame(phone);
+  const { page, stage } = game;
+  await enterCity(game);
+  await page.evaluate('void m.guild_m.control.showGuildTip(1)');
+  await stage.click('text_input');
+  await page.setViewportSize({ width: 360, height: 340 });
+  await stage.until('the keyboard covers the button', async () => (await stage.find('btn_ok')).y < 320);
+  await page.keyboard.insertText('晨星');
+  await page.touchscreen.tap(180, 10);
+  await page.setViewportSize({ width: 360, height: 640 });
+  await stage.reads('text_input', '晨星');
+  await page.touchscreen.tap(180, 10);
+  await stage.gone('text_input');
+});

@@ -1,4 +1,4 @@
-import { type Callback, type DisplayNode, runCallback, Script } from '#engine';
+import { type Callback, type DisplayNode, runCallback, Script, stage } from '#engine';
 import type { EngineUtil } from '#src/ui/EngineUtil';
 
 /** A popup frame. Tapping its close button or outside the window asks the view to close. */
@@ -24,8 +24,9 @@ export abstract class PopUpFrame extends Script {
     if (this.closeBtn) this.closeBtn.visible = show;
   }
 
+  /** A player who taps outside to put the keyboard away keeps the window, and the text in it. */
   private closeByMask(): void {
-    if (this.closeTips?.visible !== false) this.close();
+    if (this.closeTips?.visible !== false && !stage.pointer.endsTyping) this.close();
   }
 
   private close(): void {

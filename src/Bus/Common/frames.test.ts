@@ -71,6 +71,20 @@ test.each(['longPopWindow', 'scalePopWindow', 'getEquipPopWin'])(
   },
 );
 
+test('a tap outside a popup that puts the keyboard away leaves the popup open', () => {
+  const node = stage.addChild(buildNode(m.resMgr.getRes<SceneFile>('prefab/scalePopWindow.prefab')!));
+  const frame = node.components.find((script) => script instanceof PopUpFrame)!;
+  const close = vi.fn();
+  frame.closeCb = close;
+  pass(400);
+  stage.pointer.endsTyping = true;
+  press(frame.closeMask!);
+  expect(close).not.toHaveBeenCalled();
+  stage.pointer.endsTyping = false;
+  press(frame.closeMask!);
+  expect(close).toHaveBeenCalledOnce();
+});
+
 describe('the row of heroes', () => {
   const onClickHead = vi.fn();
 

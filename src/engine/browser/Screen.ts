@@ -3,8 +3,6 @@ import type { SharedCanvas } from './SharedCanvas';
 
 /** Maximum resolution. Anything higher costs time and makes no visible difference. */
 const FINEST = 2;
-/** Room between a text field and the on-screen keyboard, in window points: enough for the button below the field. */
-const GAP = 64;
 const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 
 /** Positions the canvas in the window and matches its resolution to the display's. */
@@ -64,13 +62,15 @@ export class Screen {
     return whole || room;
   }
 
-  /** How far the game has to move up for the text field to stay in sight. */
+  /** How far the game has to move up: the lower half of what is left in sight shows the button below the text field. */
   private hiddenByKeyboard(room: Rect, whole: Rect): number {
     const { field } = services.input;
-    if (!field || room.height >= whole.height) return 0;
-    const { scale } = this.stage.canvas;
-    const { y } = field.localToGlobal({ x: 0, y: field.height });
-    return Math.max(0, whole.y + y * scale + GAP - (room.y + room.height));
+    const covered = whole.height - room.height;
+    if (!field || covered <= 0) return 0;
+    const { y, scale } = this.stage.canvas;
+    const top = y - room.y + field.localToGlobal({ x: 0, y: 0 }).y * scale;
+    const bottom = y - room.y + field.localToGlobal({ x: 0, y: field.height }).y * scale;
+    return Math.max(0, Math.min(bottom - room.height / 2, top, covered));
   }
 
   private fit(): void {

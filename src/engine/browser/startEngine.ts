@@ -82,7 +82,10 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     onError: (error: unknown) => reportError(error),
   });
   globalThis.engine = { stage, hitTest, loader, timer };
-  listenToPointers(screen.element, stage, () => overlay.close());
+  listenToPointers(screen.element, stage, () => {
+    stage.pointer.endsTyping = overlay.field !== null;
+    overlay.close();
+  });
   listenToKeys(stage);
   document.addEventListener('visibilitychange', () => {
     stage.isVisible = !document.hidden;

@@ -55,6 +55,8 @@ export class PointerRouter {
   multiTouch = false;
   /** The stage's frame at the last press or release. */
   lastFrame = -1;
+  /** Whether the last press ended the editing of a text, which puts away a phone's keyboard. */
+  endsTyping = false;
   /** The last click, with its deepest node. */
   lastTap: { readonly x: number; readonly y: number; readonly time: number; readonly node: DisplayNode } | undefined;
 
