@@ -1,10 +1,12 @@
 import { expect, test, vi } from 'vitest';
+import { amountOf } from '#server/features/assets';
 import { UNKNOWN_GOODS } from '#server/features/knownGoods';
 import { sendMail } from '#server/features/mails';
 import { readContent } from '#server/game/content';
+import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
-import { BagMsg, type Id, LoginMsg, MailMsg, type Sc_10030002 } from '#src/proto';
+import { BagMsg, EquipMsg, type Id, LoginMsg, MailMsg, type Sc_10030002 } from '#src/proto';
 import { giveGift } from './gifts';
 import { bagOf, giveItems } from './index';
 import { storesOf } from './stores';
@@ -94,6 +96,24 @@ test('gifts give the chosen or drawn item, charge their price and expire', async
   expect(await client.try(BagMsg.UseGoodsProto, { id: second!.id, use_num: 1 }), 'diamonds are gone').toBe(20);
   clock.now += 10_000;
   expect(await client.try(BagMsg.UseGoodsProto, { id: second!.id, use_num: 1 }), 'too late').toBe(28);
+});
+
+test('a full bag composes what fits in place of the materials, and refuses the rest before it takes or rolls', async () => {
+  const PRODUCT = 7003;
+  const [inPlace, besides] = [1, 2];
+  const { client, player } = await enterWithBag({
+    cfg_compoundAll: [{ id: 1, open_id: 380603, sort: 1, group_id: [inPlace, besides] }],
+    cfg_compound: [
+      { id: inPlace, item_id: PRODUCT, props: [[200104, 3]] },
+      { id: besides, item_id: PRODUCT, props: [[200102, 1]], cost: [2, 100], probability: 1 },
+    ],
+  });
+  const compose = (tar_item_id: number) => client.try(EquipMsg.SyntheticEquip, { tar_item_id, compose_num: 1 });
+  giveItems(player, [[7001, 1]]);
+  expect([await compose(inPlace), bagOf(player).count(PRODUCT)]).toEqual([Code.success, 1]);
+  const before = [amountOf(player, 2), bagOf(player).count(200102)];
+  expect(await compose(besides)).toBe(Code.bagFull);
+  expect([amountOf(player, 2), bagOf(player).count(200102)]).toEqual(before);
 });
 
 test('timed items keep their own expiry, and what the player saw expire is gone at the next login', async () => {
