@@ -9,6 +9,9 @@ export interface FighterPlace {
   readonly standPos?: Point;
 }
 
+/** Width in metres of the rows in which the teams walk in. The camera shows less of the ground that is nearer to it. */
+const WIDEST_START = 4.8;
+
 /** Assigns positions to both teams. Each side has a front and a back row. */
 export class TeamPlaces {
   private readonly born: StandPoints;
@@ -29,7 +32,8 @@ export class TeamPlaces {
 
   /** Returns the places of a whole side, whose rows are centred. */
   takeAll(side: 1 | 2, areInFront: readonly boolean[]): FighterPlace[] {
-    for (const rows of [this.born[side], this.stand[side]]) MoveAI.centreRows(rows, areInFront);
+    MoveAI.centreRows(this.born[side], areInFront, WIDEST_START);
+    MoveAI.centreRows(this.stand[side], areInFront);
     return areInFront.map((isInFront) => this.take(side, isInFront));
   }
 

@@ -12,6 +12,8 @@ export interface StandRows {
 export type StandPoints = Record<1 | 2, StandRows>;
 
 const DEFAULT_INTERVAL = 1.5;
+/** Width in metres of the widest row that the camera of a fight shows. */
+const WIDEST = 6.6;
 /** Sideways offsets from the first position, in the order they are taken. */
 const LATERAL = [0, 1, -1, 2, -2];
 
@@ -59,15 +61,21 @@ export function createStandPointsV2(enemyPoint: Point, ownPoint: Point, directio
   };
 }
 
-/** Moves a row sideways so that the next `count` positions lie around its middle. An even number leans to one side. */
-function centreRow(row: Point[], count: number): void {
+/**
+ * Moves a row sideways so that the next `count` positions lie around its middle, and closer together where the row would
+ * be wider than the view.
+ */
+function centreRow(row: Point[], count: number, widest: number): void {
   const taken = row.slice(-count);
   const first = row.at(-1);
   if (count === 0 || !first) return;
-  const [dx, dy] = [first.x - meanOf(taken, 'x'), first.y - meanOf(taken, 'y')];
+  const { x, y } = first;
+  const middle = { x: meanOf(taken, 'x'), y: meanOf(taken, 'y') };
+  const width = 2 * Math.max(...taken.map((point) => Math.hypot(point.x - middle.x, point.y - middle.y)));
+  const share = Math.min(1, widest / width);
   for (const point of row) {
-    point.x += dx;
-    point.y += dy;
+    point.x = x + (point.x - middle.x) * share;
+    point.y = y + (point.y - middle.y) * share;
   }
 }
 
@@ -75,10 +83,10 @@ const meanOf = (points: readonly Point[], axis: 'x' | 'y'): number =>
   sumBy(points, (point) => point[axis]) / points.length;
 
 /** Centres both rows of a side on the fighters that will take their positions. */
-export function centreRows({ front, back }: StandRows, areInFront: readonly boolean[]): void {
+export function centreRows({ front, back }: StandRows, areInFront: readonly boolean[], widest = WIDEST): void {
   const frontCount = areInFront.filter(Boolean).length;
-  centreRow(front, frontCount);
-  centreRow(back, areInFront.length - frontCount);
+  centreRow(front, frontCount, widest);
+  centreRow(back, areInFront.length - frontCount, widest);
 }
 
 /** Creates a grid of positions, to be taken from the end of the list. */
