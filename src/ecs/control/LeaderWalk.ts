@@ -1,4 +1,5 @@
-import { getPosInTarCircle, type Point } from '#src/battle/rules/facing';
+import type { Point } from '#src/battle/rules/facing';
+import { pointInFrontOf } from '#src/map/approach';
 import { MapUtitl } from '#src/map/MapUtitl';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { viewNamed } from '#src/ui/manager/ViewRegistry';
@@ -67,7 +68,8 @@ export class LeaderWalk {
       ELog.w('队长不存在');
       return;
     }
-    const stop = getPosInTarCircle(from, position, REACH);
+    const { curMapId } = m.ecsCtrl;
+    const stop = pointInFrontOf(from, position, REACH, ({ x, y }) => MapUtitl.ins.checkCanMove(x, y, curMapId));
     if (!stop) {
       this.stopLeaderMove();
       onArrive?.();

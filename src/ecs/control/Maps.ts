@@ -131,7 +131,8 @@ export class Maps {
     if (entry === this.entry) await leader.showLeader(team);
     if (team) m.YMain.hideChangeWait();
     if (entry !== this.entry) return undefined;
-    this.placeLeader(bornPosition ?? scene.getSelfBornPoint());
+    // The server gives newcomers at the spawn point room, but not those who come back.
+    this.placeLeader(bornPosition ? sync.makeRoomAt(bornPosition) : scene.getSelfBornPoint());
     sync.startPlayerUpdateLoop();
     sync.activeInMap();
     this.startControl();
