@@ -1,5 +1,5 @@
 import type { Pair } from '#src/config/rows/Row';
-import { EAFCompType, type Entity } from '#src/ecs/core';
+import { EAFCompType, type Entity, FighterComp } from '#src/ecs/core';
 import { changeAttValue } from '../rules/attributes';
 import { type AttributeName, RoleAttrMap } from '../rules/RoleAttrMap';
 
@@ -26,7 +26,11 @@ export class HeroBonuses {
     ELog.i('应用鼓舞数据:', Object.fromEntries(sums));
     for (const hero of team) {
       const data = hero[EAFCompType.Fighter]?.baseData;
-      if (data) for (const [name, value] of sums) changeAttValue(data, name, value);
+      if (!data) continue;
+      for (const [name, value] of sums) {
+        changeAttValue(data, name, value);
+        FighterComp.updateUIHpByAttKey(hero, data, name);
+      }
     }
   }
 }

@@ -148,7 +148,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     if (info.needInit || (showsBars && !hud.isShowFighterStated)) this.initFightStat(info.campType, info);
     this.showPanel(hud, showsBars);
 
-    releaseHurts(info, seconds);
+    releaseHurts(info, seconds, hp);
     if (info.needUpdate) {
       this.showLastHurt(hp, info);
       this.updateFightStat(info);

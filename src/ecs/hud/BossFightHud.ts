@@ -74,7 +74,7 @@ export class BossFightHud extends BaseHud<Sprite> {
     const hud = entity[EAFCompType.RoleHUDComp];
     if (!info || !hud) return;
     if (info.showType !== FighterUIType.UN_UPDATE_HP) {
-      releaseHurts(info, seconds);
+      releaseHurts(info, seconds, entity[EAFCompType.Fighter]?.baseData.now_hp ?? 0);
       this.updateFightStat(info);
       info.nowHurtInfos.length = 0;
     }

@@ -62,7 +62,11 @@ const numbers = () =>
   root.children
     .filter((child) => child instanceof HitLabelBox)
     .map((box) => (box.children[1] as Label).text || (box.children[0] as Label).text);
-const hit = (entity: Entity, hurt: number, delayTime = 0) => RoleInfoComp.setHurtInfos(entity, 0, { hurt, delayTime });
+/** Changes the fighter's HP by `cost`, which may differ from the number that shows. */
+const hit = (entity: Entity, hurt: number, delayTime = 0, cost = hurt): void => {
+  entity[EAFCompType.Fighter]!.baseData.now_hp! += cost;
+  RoleInfoComp.setHurtInfos(entity, 0, { hurt, delayTime });
+};
 const pass = (seconds = 0.016): void => {
   world.frame(seconds);
   frame(1000 * seconds);
@@ -72,21 +76,20 @@ const fill = (info: FighterUIInfo) => info.now_ui_hp / info.maxHp;
 test('delayed hits show when they are due, the newest first, and the HP bar follows them', () => {
   const { entity, info } = addFighter(HUD_TYPE.FIGHTER);
   hit(entity, -10, 300);
-  hit(entity, -20);
   hit(entity, 5);
+  hit(entity, -20);
   pass(0.2);
-  expect([fill(info), numbers()]).toEqual([0.8, ['+5', '-20']]);
+  expect([fill(info), numbers()]).toEqual([0.85, ['-20', '+5']]);
   pass(0.1);
-  expect(fill(info)).toBe(0.8);
+  expect(fill(info)).toBe(0.85);
   pass();
-  expect([fill(info), numbers().at(-1)]).toEqual([0.7, '-10']);
-  expect(hudOf(entity, RoleHUDUIView).nowHpPer).toBe(0.7);
+  expect([fill(info), numbers().at(-1)]).toEqual([0.75, '-10']);
+  expect(hudOf(entity, RoleHUDUIView).nowHpPer).toBe(0.75);
 });
 
 test('a fighter falls when its HP bar is empty, and the last number is the HP that was left', () => {
-  const { entity, fighter, info } = addFighter(HUD_TYPE.FIGHTER);
-  fighter.baseData.now_hp = 0;
-  hit(entity, -70, 100);
+  const { entity, info } = addFighter(HUD_TYPE.FIGHTER);
+  hit(entity, -70, 100, -100);
   pass(0.1);
   expect(onDead).not.toHaveBeenCalled();
   pass();
@@ -94,12 +97,24 @@ test('a fighter falls when its HP bar is empty, and the last number is the HP th
   expect(hudOf(entity, RoleHUDUIView).ui.visible).toBe(false);
 });
 
-test('an HP bar that emptied too early returns to the fighter’s HP', () => {
-  const { entity, fighter, info } = addFighter(HUD_TYPE.FIGHTER);
-  fighter.baseData.now_hp = 40;
-  hit(entity, -200);
-  pass();
-  expect([fill(info), onDead.mock.calls.length]).toEqual([0.4, 0]);
+test.each([
+  { name: 'a hit that a summon shares', hurt: -50, cost: -35 },
+  { name: 'the blow that a revival follows', hurt: -200, cost: 0 },
+  { name: 'a hit that leaves the last HP', hurt: -200, cost: -99 },
+  { name: 'a heal of a healthy fighter', hurt: 30, cost: 0 },
+  { name: 'a loss without a number', hurt: 0, cost: -20 },
+])('the HP bar shows what is left after $name', ({ hurt, cost }) => {
+  for (const hudType of [HUD_TYPE.FIGHTER, HUD_TYPE.BossFightHud] as const) {
+    const bar = vi.fn();
+    setManagers({ bossCommon_m: { showBossHpUI: vi.fn(), hideBossHpUI: vi.fn(), updateBossHpBar: bar } });
+    const { entity } = addFighter(hudType);
+    hit(entity, hurt, 0, cost);
+    pass();
+    const view = entity[EAFCompType.RoleHUDComp]!.uiCtrl;
+    const share = view instanceof RoleHUDUIView ? view.nowHpPer : bar.mock.lastCall![0].curHp / 100;
+    expect([share, onDead.mock.calls.length]).toEqual([(100 + cost) / 100, 0]);
+  }
+  setManagers({ bossCommon_m: undefined });
 });
 
 test.each([
@@ -264,7 +279,7 @@ test('a fighting boss updates the large HP bar, and its death and revival are re
     updateBossHpBar: ({ curHp, initHp }: { curHp: number; initHp: number }) => bars.push(curHp / initHp),
   };
   setManagers({ bossCommon_m });
-  const { entity, fighter, info } = addFighter(HUD_TYPE.BossFightHud);
+  const { entity, fighter } = addFighter(HUD_TYPE.BossFightHud);
   pass();
   expect(bars.splice(0)).toEqual(['hide', 'show 1', 'hide', 'show 1', 1]);
   hit(entity, -100, 50);
@@ -272,13 +287,13 @@ test('a fighting boss updates the large HP bar, and its death and revival are re
   expect(bars).toEqual([]);
   for (let i = 0; i < 3; i++) pass();
   expect([bars.splice(0), onDead.mock.calls, numbers()]).toEqual([[0], [[entity.id]], ['-100']]);
-  info.now_ui_hp = 10;
+  fighter.baseData.now_hp = 10;
   pass();
   pass();
   expect(onRevived).toHaveBeenCalledOnce();
   fighter.baseData.now_hp = 20;
   entity[EAFCompType.RoleHUDComp]!.uiCtrl!.refreshPowerBar(fighter);
   RoleStateComp.unableShowEntity(world, [entity]);
-  expect(bars).toEqual([0.2, 'hide']);
+  expect(bars).toEqual([0.1, 0.2, 'hide']);
   setManagers({ bossCommon_m: undefined });
 });
