@@ -137,9 +137,13 @@ export class Battle {
       this.goals.delete(unit);
       return { ...written(transform), f: true };
     }
+    if (ctrl.lastTargetId === 0) {
+      // After a stop, a walk must be reported again, even to the goal it had before.
+      this.goals.delete(unit);
+      return undefined;
+    }
     const goal = this.goals.get(unit);
-    const isWalking = ctrl.lastTargetId !== 0;
-    if (isWalking && (!goal || distance(goal, ctrl.targetPos) > SAME_PLACE)) {
+    if (!goal || distance(goal, ctrl.targetPos) > SAME_PLACE) {
       this.goals.set(unit, ctrl.targetPos);
       const target = this.world.getEntityById(targetEId);
       this.report.command(unit, { t: target ? [this.report.numberOf(target)] : [], ...written(ctrl.targetPos) });
@@ -181,7 +185,7 @@ export class Battle {
     if (!config) return;
     waitForSummon(skill);
     const { units } = this;
-    const { x: px, y: py } = besideMaster(master, units) ?? master[EAFCompType.MotionCtrl]!.targetPos;
+    const { x: px, y: py } = besideMaster(master, units, config.clasId) ?? master[EAFCompType.MotionCtrl]!.targetPos;
     const skills = (entries: readonly SkillEntry[]) => entries.map((entry) => ({ ...entry, lvl: entry.lvl ?? 0 }));
     command.pet = skarnvel_pt.Pt_pet.create({
       wid: units.length + 1,

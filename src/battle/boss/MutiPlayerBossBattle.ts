@@ -1,4 +1,4 @@
-import { sample } from 'es-toolkit';
+import { maxBy, sample } from 'es-toolkit';
 import { timer } from '#engine';
 import { STEP_MS } from '#src/config/units';
 import { destroyFigure } from '#src/ecs/control/destroyFigure';
@@ -17,6 +17,7 @@ import {
 import type { Id } from '#src/proto';
 import { AutoFightAI } from '../rules/AutoFightAI';
 import { BuffProcceser } from '../rules/BuffProcceser';
+import { CollisionUtil } from '../rules/CollisionUtil';
 import type { Point } from '../rules/facing';
 import { MoveAI } from '../rules/MoveAI';
 import { SkillProcceser } from '../rules/SkillProcceser';
@@ -153,12 +154,14 @@ export class MutiPlayerBossBattle extends BossBattle {
     if (at >= 0) team.splice(at, 1);
   }
 
-  /** A random born point, if possible one where nobody stands. */
+  /** A random born point where nobody stands or is about to, or else the one with the most room. */
   private pointForGuest(guest: Entity): Point {
-    const standing = [...m.ecsCtrl.getSelfTeam(), ...this.otherPlayerMap.values()].filter((other) => other !== guest);
+    const others = [...m.ecsCtrl.getSelfTeam(), ...this.otherPlayerMap.values()].filter((other) => other !== guest);
     const radius = guest[EAFCompType.Motion]?.collisionRadius ?? 0;
-    const free = this.otherBornPoints.filter((point) => !MoveAI.isCollideWithEntities(standing, point, radius));
-    return sample(free.length > 0 ? free : this.otherBornPoints) ?? { x: 0, y: 0 };
+    const roomAt = (pos: Point): number =>
+      Math.min(...others.map((other) => CollisionUtil.getDisPow(pos, other[EAFCompType.MotionCtrl]!.targetPos)));
+    const free = this.otherBornPoints.filter((pos) => !MoveAI.isTaken({ pos, radius }, others));
+    return sample(free) ?? maxBy([...this.otherBornPoints], roomAt) ?? { x: 0, y: 0 };
   }
 
   onOtherPlayerLeave(playerId: Id): void {

@@ -190,10 +190,11 @@ test('other players join once the fight is ready, up to a limit, and leave when 
   expect([fight.otherPlayerMap.size, fight.playerCount]).toEqual([0, 0]);
 });
 
-test('another player appears where nobody stands', async () => {
+test('another player appears where nobody is about to stand, or with the most room', async () => {
   const fight = new MutiPlayerBossBattle();
   await whileRunning(fight.startFight(MAP, BOSS));
-  const [x, y] = placeOf(m.ecsCtrl.getSelfTeam()[0]) as [number, number];
+  // The heroes are still walking up to the boss.
+  const { x, y } = m.ecsCtrl.getSelfTeam()[0]![EAFCompType.MotionCtrl]!.targetPos;
   fight.otherBornPoints = [
     { x, y },
     { x: x + 0.3, y },
@@ -201,6 +202,12 @@ test('another player appears where nobody stands', async () => {
   ];
   fight.onPlayerEnter([entry(7)]);
   expect(placeOf(fight.otherPlayerMap.get(7))).toEqual([5, 5]);
+  fight.otherBornPoints = [
+    { x: 5, y: 5 },
+    { x: 5.8, y: 5 },
+  ];
+  fight.onPlayerEnter([entry(8)]);
+  expect(placeOf(fight.otherPlayerMap.get(8))).toEqual([5.8, 5]);
   await fight.stopFight();
 });
 

@@ -1,4 +1,4 @@
-import { uniq } from 'es-toolkit';
+import { partition, uniq } from 'es-toolkit';
 import { timer } from '#engine';
 import type { Pair } from '#src/config/rows/Row';
 import { STEP_MS } from '#src/config/units';
@@ -222,7 +222,7 @@ export class BrushMonsterBattle {
     if (!data) return;
     this.wave++;
     const { world, createMonsterFighter } = m.ecsCtrl;
-    const points = this._enemyStandPoints;
+    const points = this.standPointsFor(data);
     const monsters = Array.from({ length: data.num }, (_, i) => {
       // Monsters share positions if there are too few.
       const point = points[i % points.length] ?? nowhere;
@@ -234,6 +234,14 @@ export class BrushMonsterBattle {
     }
     RoleStateComp.enableShowEntity(world, monsters);
     if (this._curWaveIndex > 0) this.inspireCache.applyTo(m.ecsCtrl.getSelfTeam());
+  }
+
+  /** Returns the enemies' stand points, with those last on which somebody stands. */
+  private standPointsFor({ baseData }: MonsterData): readonly Point[] {
+    const { getSelfTeam, getEnemys } = m.ecsCtrl;
+    const standing = [...getSelfTeam(), ...getEnemys()].filter((entity) => !entity[EAFCompType.Fighter]?.isDead);
+    const radius = baseData?.radius ?? 0;
+    return partition(this._enemyStandPoints, (pos) => !MoveAI.isTaken({ pos, radius }, standing)).flat();
   }
 
   private brushFightLoop(): void {

@@ -168,6 +168,18 @@ test('a command without targets still moves its fighter and sets HP', () => {
   expect(hpOf(fight.fighters[1]!)).toBe(600);
 });
 
+test('a fighter of a report stops to strike, unless its skill comes with a walk', () => {
+  const [hero] = reportFight();
+  const isWalking = () => hero[EAFCompType.MotionCtrl]!.isTarMove;
+  play({ pcs: [{ s: 1, t: [2], r: 5, x: 0, y: 5 }] });
+  play({ pcs: [{ s: 1, t: [2], k: 2, h: true, r: 5 }] });
+  expect(isWalking(), 'while an earlier blow lands').toBe(true);
+  play({ pcs: [{ s: 1, t: [2], k: 2, r: 5 }] });
+  expect(isWalking()).toBe(false);
+  play({ pcs: [{ s: 1, t: [2], k: 2, r: 5, x: 0, y: 5 }] });
+  expect(isWalking()).toBe(true);
+});
+
 test('unknown fighters and skills in a report are logged and skipped', () => {
   reportFight();
   play({

@@ -60,6 +60,34 @@ test('fighters spread around a target, clear of each other and inside the fight 
   }
 });
 
+test('a fighter stops when its target has come into reach, but walks on while it passes another', () => {
+  const [entity, target, other] = [stand(0, 0), stand(10, 0), stand(4, 4)];
+  approach(entity, target);
+  Object.assign(entity[EAFCompType.Transform]!, { x: 4, y: 0 });
+  MovementSystem.resetEntityMotionAndTrans(target, { x: 6, y: 0 });
+  MovementSystem.resetEntityMotionAndTrans(other, { x: 4.2, y: 0.3 });
+  expect(approach(entity, target)).toEqual({ targetEId: target.id, lastTargetId: target.id });
+  expect(apart(goalOf(entity), placeOf(other))).toBeGreaterThanOrEqual(0.999);
+
+  MovementSystem.resetEntityMotionAndTrans(other, { x: 4, y: 4 });
+  expect(approach(entity, target)).toEqual({ targetEId: 0, lastTargetId: 0 });
+  expect([goalOf(entity), entity[EAFCompType.MotionCtrl]!.isTarMove]).toEqual([{ x: 4, y: 0 }, false]);
+});
+
+test('a fighter who finds no room at its target strikes from the second row', () => {
+  const target = stand(10, 0);
+  for (let i = 0; i < 16; i++) {
+    const angle = (i * Math.PI) / 8;
+    stand(10 + 3 * Math.cos(angle), 3 * Math.sin(angle));
+    if (i % 2) stand(10 + 1.6 * Math.cos(angle), 1.6 * Math.sin(angle));
+  }
+  const entity = stand(0, 0);
+  approach(entity, target);
+  expect(apart(goalOf(entity), placeOf(target))).toBeCloseTo(4, 1);
+  MovementSystem.resetEntityMotionAndTrans(entity, goalOf(entity));
+  expect(approach(entity, target)).toEqual({ targetEId: 0, lastTargetId: 0 });
+});
+
 test('a fighter whose target has come closer does not stop inside another fighter', () => {
   const [entity, target] = [stand(0, 0), stand(10, 0)];
   stand(0.2, 0);
@@ -140,12 +168,13 @@ test.each([
   expect(y).toBeCloseTo(place.y, 1);
 });
 
-test('a flash never leaves the walkable ground, neither past a taken place nor away', () => {
-  const [entity, target] = [stand(0, 0), stand(10, 0, 270)];
-  stand(12, 0.1);
+test('a flash lands on free ground beside a taken place, and never leaves the walkable ground', () => {
+  const [entity, target, blocker] = [stand(0, 0), stand(10, 0, 270), stand(12, 0.1)];
   port.checkCanMove = (x, y) => y > -0.7 && x < 12.5;
   approach(entity, target, 2);
-  expect(placeOf(entity)).toEqual({ x: 12, y: 0 });
+  expect(port.checkCanMove(placeOf(entity).x, placeOf(entity).y, 0)).toBe(true);
+  expect(apart(placeOf(entity), placeOf(blocker))).toBeGreaterThan(0.9);
+  expect(apart(placeOf(entity), placeOf(target))).toBeCloseTo(2, 0);
 
   MovementSystem.resetEntityMotionAndTrans(entity, { x: 10, y: 0 });
   MoveAI.flashOut(entity, fight.fighters, getSkillItem(3)!);
@@ -171,6 +200,17 @@ test('both teams stand in two rows that face each other along the longer axis', 
   expect(taken(points()[1].back)).toEqual(lateral.map((y) => [-0.75, y]));
   expect(taken(points()[2].front)).toEqual(lateral.map((y) => [9.25, 2 + y]));
   expect(taken(points()[2].back)).toEqual(lateral.map((y) => [10.75, 2 + y]));
+});
+
+test('a row of five is no wider than the view, and a row of three keeps its distances', () => {
+  const widthOf = (count: number): number => {
+    const rows = MoveAI.createStandPointsV2({ x: 0, y: 20 }, { x: 0, y: 0 }, { x: 0, y: 1 }, 2)[1];
+    MoveAI.centreRows(rows, Array(count).fill(false), 6);
+    const taken = rows.back.slice(-count).map(({ x }) => x);
+    expect((Math.max(...taken) + Math.min(...taken)) / 2).toBeCloseTo(0);
+    return Math.max(...taken) - Math.min(...taken);
+  };
+  expect([3, 4, 5].map(widthOf)).toEqual([4, 6, 6]);
 });
 
 test.each([

@@ -39,16 +39,29 @@ export class MoveAI {
       ctrl.lastTargetId = ctrl.targetEId;
       return;
     }
+    // The target may have come closer than the place to which the fighter was walking.
+    if (ctrl.isTarMove) MovementSystem.stopTarMove(entity);
     ctrl.targetEId = 0;
     ctrl.lastTargetId = 0;
   }
 
   private static walkIntoReach(entity: Entity, target: Entity, fighters: readonly Entity[], reach: number): boolean {
     if (entity[EAFCompType.Motion]?.state === MOTION_STATE.STAY) return false;
-    if (MoveAI.outAttackRange(entity, target, reach) <= SLACK) return false;
-    const bounds = MoveAI.posRangeCircle;
-    const point = ring.getTargetPos(entity, target, fighters, reach, false, 360, undefined, bounds);
-    if (!point) return false;
+    const { pos, radius } = ring.circleOf(entity);
+    if (MoveAI.outAttackRange(entity, target, reach) <= SLACK) {
+      // A fighter that is passing through another walks on, and strikes when it has arrived.
+      const { isTarMove, targetPos } = entity[EAFCompType.MotionCtrl]!;
+      if (!isTarMove || !ring.isTaken({ pos, radius }, fighters, entity)) return false;
+      if (!ring.isTaken({ pos: targetPos, radius }, fighters, entity)) return true;
+    }
+    const findPoint = (distance: number) =>
+      ring.getTargetPos(entity, target, fighters, distance, false, 360, undefined, MoveAI.posRangeCircle);
+    let point = findPoint(reach);
+    if (!point) {
+      // There is no room at the target, so the fighter strikes from the second row.
+      point = findPoint(reach + 2 * radius);
+      if (!point || (point.x === pos.x && point.y === pos.y)) return false;
+    }
     setRotation(entity[EAFCompType.Transform]!, point);
     MovementSystem.setLookTarMove(entity, point, target[EAFCompType.Transform]);
     return true;
@@ -81,6 +94,7 @@ export class MoveAI {
   static readonly getPointInCircle = ring.getPointInCircle;
   static readonly ccIntersectCentralAngle = ring.ccIntersectCentralAngle;
   static readonly checkCollision = ring.checkCollision;
+  static readonly isTaken = ring.isTaken;
   static readonly checkOutRangeCircle = ring.checkOutRangeCircle;
   static readonly getPosInTarCircle = getPosInTarCircle;
   static readonly getAttackPosition = attack.getAttackPosition;

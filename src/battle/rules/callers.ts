@@ -59,9 +59,14 @@ export function getReportedCallerConfig(pet: Pt_pet, campType: number): FighterC
   };
 }
 
-/** Returns a free point at the master's side, where its summon hides nobody in front of them. */
-export const besideMaster = (master: Entity, fighters: readonly Entity[]): Point | undefined =>
-  MoveAI.getSelfPosInRange(master, fighters, 1, 360, (MoveAI.getEntityFrontRotation(master) + 90) % 360);
+/** Returns a free point at the master's side, where a summon of this class hides nobody in front of them. */
+export function besideMaster(master: Entity, fighters: readonly Entity[], classId: number): Point | undefined {
+  const side = (MoveAI.getEntityFrontRotation(master) + 90) % 360;
+  const radius = rowOf('cfg_hero', classId)?.radius ?? 0;
+  const findPoint = (distance: number) =>
+    MoveAI.getSelfPosInRange(master, fighters, distance, 360, side, undefined, radius);
+  return findPoint(1) ?? findPoint(radius);
+}
 
 const toEntry = (id: number): SkillEntry => ({ cfg_skill_id: id });
 

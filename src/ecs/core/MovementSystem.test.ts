@@ -7,6 +7,7 @@ import type { FootShow } from './ModelShow';
 import { MOTION_STATE } from './MotionComp';
 import { MovementSystem } from './MovementSystem';
 import { port } from './port';
+import { ROLE_STATE, RoleStateComp } from './RoleStateComp';
 import { addWalker, createTestWorld, placeOf, tick } from './testWorld';
 
 let world: ECSWorld;
@@ -55,6 +56,25 @@ test('a running figure that is sent to its own position stops there', () => {
   expect(placeOf(walker)).toMatchObject({ x, y });
   expect(walker[EAFCompType.Motion]).toMatchObject({ vx: 0, vy: 0, state: MOTION_STATE.STAND });
   expect(walker[EAFCompType.Animation]!.animName).toBe('idle');
+});
+
+test('a stunned figure stands still, and then goes on to its target', () => {
+  const state = new RoleStateComp(ROLE_STATE.FIGHT);
+  world.addComp(walker, state);
+  const anim = walker[EAFCompType.Animation]!;
+  MovementSystem.setLookTarMove(walker, { x: 3, y: 0 });
+  tick(world, 10);
+  RoleStateComp.setEntityStateType(walker, ROLE_STATE.CONK);
+  AnimComp.setAnimType(anim, 'stun');
+  const { x } = placeOf(walker);
+  tick(world, 60);
+  expect([placeOf(walker).x, anim.animName]).toEqual([x, 'stun']);
+  RoleStateComp.removeEntityState(walker, ROLE_STATE.CONK);
+  expect(anim.animName).toBe('idle');
+  tick(world);
+  expect(anim.animName).toBe('run');
+  tick(world, 60);
+  expect([placeOf(walker).x, ends]).toEqual([3, [`target ${walker.id}`]]);
 });
 
 test('a figure can walk to the origin', () => {

@@ -150,6 +150,10 @@ export function moveEntity(entity: Entity, seconds: number): void {
     forgetFootprint(entity);
     return;
   }
+  if (entity[EAFCompType.RoleState]?.unableMove) {
+    pause(entity, motion, ctrl);
+    return;
+  }
   if (ctrl.isNavMove && ctrl.targetPoints.length > 0 && squaredDistance(transform, ctrl.targetPos) < NEXT_POINT) {
     MovementSystem.setTargetMove(motion, ctrl, ctrl.targetPoints.pop()!);
   }
@@ -164,6 +168,14 @@ export function moveEntity(entity: Entity, seconds: number): void {
     advance(motion, transform, ctrl, seconds);
     leaveFootprint(entity, transform, ctrl);
   }
+}
+
+/** Halts an entity that cannot move now. It sets out again as soon as it can. */
+function pause(entity: Entity, motion: MotionComp, ctrl: MotionCtrlComp): void {
+  if (motion.state !== MOTION_STATE.MOVING) return;
+  setMotionState(entity, MOTION_STATE.STAND);
+  motion.vx = motion.vy = 0;
+  ctrl.lastTarPos = null;
 }
 
 /** Starts walking if the target has changed. An entity already at the target arrives immediately. */

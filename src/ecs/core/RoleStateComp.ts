@@ -106,14 +106,18 @@ export class RoleStateComp extends BaseComp {
       return;
     }
     if (state === ROLE_STATE.BE_SNEER) comp.atk_tar_id = casterId;
+    const { unableMove } = comp;
     RoleStateComp.setStateType(comp, state);
+    if (unableMove && !comp.unableMove) endStun(entity);
   }
 
   static removeEntityState(entity: Entity, state: ROLE_STATE): void {
     const comp = entity[EAFCompType.RoleState];
     if (!comp) return;
     if (state === ROLE_STATE.BE_SNEER) comp.atk_tar_id = 0;
+    const { unableMove } = comp;
     RoleStateComp.removeStateType(comp, state);
+    if (unableMove && !comp.unableMove) endStun(entity);
   }
 
   static setFighterDead(entity: Entity): void {
@@ -210,6 +214,14 @@ export class RoleStateComp extends BaseComp {
 
   static readonly setRun = setRun;
   static readonly setStand = setStand;
+}
+
+/** Ends the stunned pose. A walk goes on. */
+function endStun(entity: Entity): void {
+  const anim = entity[EAFCompType.Animation];
+  if (anim?.animName !== 'stun' && anim?.lastAnimName !== 'stun') return;
+  AnimComp.setAnimType(anim, anim.idleType);
+  if (entity[EAFCompType.Motion]?.state === MOTION_STATE.MOVING) setRun(entity);
 }
 
 type FighterWithState = Entity &

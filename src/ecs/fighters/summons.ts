@@ -28,15 +28,15 @@ export function createCaller(master: Entity, world: ECSWorld, skill: SkillItem):
   const front = world.positionMap?.[config.campType]?.front.at(-1);
   const position = front ?? master[EAFCompType.MotionCtrl]?.targetPos;
   const summon = createCallerEntity(master, config, world, (skill.pet_duration ?? 0) * 1000, position);
-  if (summon && !front) leaveMaster(summon, master);
+  if (summon && !front) leaveMaster(summon, master, config.clasId);
   return summon;
 }
 
 /** Summons appear inside their master. One that is already within reach of its enemy would stay there. */
-function leaveMaster(summon: Entity, master: Entity): void {
+function leaveMaster(summon: Entity, master: Entity, classId: number): void {
   const { getSelfTeam, getEnemys } = m.ecsCtrl;
   const others = [...getSelfTeam(), ...getEnemys()].filter((other) => other !== summon);
-  MovementSystem.setLookTarMove(summon, besideMaster(master, others));
+  MovementSystem.setLookTarMove(summon, besideMaster(master, others, classId));
 }
 
 /** Creates the summon of a report's command. It is appended to the fighter list, which later commands index into. */

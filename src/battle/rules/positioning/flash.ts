@@ -6,9 +6,11 @@ import { fightPort } from '../fightPort';
 import { MathUtil } from '../MathUtil';
 import type { SkillItem } from '../SkillItem';
 import { getAttackPosition } from './attackPosition';
-import { type Bounds, getSelfPosInRange } from './ring';
+import { type Bounds, getSelfPosInRange, getTargetPos, isTaken, radiusOf } from './ring';
 
 const BEHIND = 1;
+/** Fighters may overlap this far, because places are rounded. */
+const TOUCH = 0.1;
 
 /** Returns the circle angle directly in front of a fighter. */
 export const getEntityFrontRotation = (entity: Entity): number =>
@@ -37,7 +39,13 @@ export function flashTo(
   const [side] = numbersOf(skill.flash_to);
   const degrees = (90 - (transform.rotation + (side === BEHIND ? 180 : 0))) % 360;
   const radians = MathUtil.angleToRadians(degrees);
-  const point = getAttackPosition(radians, skill.skill_distance ?? 0, entity, target, fighters, bounds);
+  const reach = skill.skill_distance ?? 0;
+  let point = getAttackPosition(radians, reach, entity, target, fighters, bounds);
+  if (point && isTaken({ pos: point, radius: radiusOf(entity) - TOUCH }, fighters, entity)) {
+    // Circle angles run the other way. 0 would mean no angle.
+    const angle = (540 - degrees) % 360 || 360;
+    point = getTargetPos(entity, target, fighters, reach, true, 360, angle, bounds) ?? point;
+  }
   if (point) flashToPos(entity, point, skill, transform);
   else port.log.w('目标没有附件没有可用站位，需要切换目标');
 }

@@ -149,6 +149,10 @@ const obstaclesOf = (fighters: readonly Entity[], ...without: Entity[]): RangeCi
     .filter((entity) => !without.includes(entity) && entity[EAFCompType.MotionCtrl])
     .map((entity) => ({ pos: entity[EAFCompType.MotionCtrl]!.targetPos, radius: radiusOf(entity) }));
 
+/** Returns whether a circle overlaps the place at which a fighter stands or to which it is going. */
+export const isTaken = (circle: RangeCircle, fighters: readonly Entity[], ...without: Entity[]): boolean =>
+  checkCollision(circle, obstaclesOf(fighters, ...without)) !== undefined;
+
 /** Finds a position from which a fighter can attack its target. */
 export function getTargetPos(
   entity: Entity,
@@ -169,19 +173,25 @@ export function getTargetPos(
   const radius = attackDistance + own.radius + around.radius;
   const range = angleRange || 360;
   // A fighter already in range would stop where it is, so one that is passing through another walks on to a free place.
-  const angle = fixedAngle || (checkCollision(own, obstacles) && angleTo(own.pos, center));
-  const find = (canStand?: (point: Point) => boolean, leastGap = attackDistance / 2) =>
-    getPointInTarRange(own, around, obstacles, radius, range, angle, bounds, leastGap, false, canStand);
+  const isPassing = isTaken(own, fighters, entity);
+  const angle = fixedAngle || (isPassing ? angleTo(own.pos, center) : undefined);
   const ctrl = entity[EAFCompType.MotionCtrl];
-  const hasGround = (pos: Point, room = 0) => isOnGround({ pos, radius: room }, ctrl?.mapId ?? 0);
-  if (ctrl && ctrl.lastTargetId === target.id && !isWithin(own.pos, center, radius)) {
-    // With a new choice at every step, two places that are equally near would take turns.
+  // The bounds of the fight may push a place out of reach or into the target.
+  const canStand = (pos: Point, room = 0) =>
+    isWithin(pos, center, radius + GOAL_SLACK) &&
+    !isWithin(pos, center, own.radius + around.radius - GOAL_SLACK) &&
+    isOnGround({ pos, radius: room }, ctrl?.mapId ?? 0);
+  if (ctrl && (isPassing || !isWithin(own.pos, center, radius))) {
+    // With a new choice at every step, a fighter would go to and fro between places that are equally near.
     const { targetPos: goal } = ctrl;
-    const isNear = isWithin(goal, center, radius + GOAL_SLACK) && !isWithin(goal, center, own.radius + around.radius);
-    if (isNear && !checkCollision({ pos: goal, radius: own.radius }, obstacles) && hasGround(goal)) return goal;
+    if (!checkCollision({ pos: goal, radius: own.radius }, obstacles) && canStand(goal)) return goal;
   }
-  // In a crowd, a tight place in view is better than one outside.
-  return find((pos) => hasGround(pos, own.radius)) ?? find((pos) => hasGround(pos), 0) ?? find();
+  const find = (room: number, leastGap: number, within = bounds) =>
+    getPointInTarRange(own, around, obstacles, radius, range, angle, within, leastGap, false, (pos) =>
+      canStand(pos, room),
+    );
+  // In a crowd, a tight place is better than one outside the bounds.
+  return find(own.radius, attackDistance / 2) ?? find(0, 0) ?? find(0, 0, null);
 }
 
 const isWithin = (point: Point, center: Point, radius: number): boolean =>
@@ -195,7 +205,10 @@ const isOnGround = ({ pos: { x, y }, radius }: RangeCircle, mapId: number): bool
 const angleTo = (point: Point, center: Point): number =>
   MathUtil.radiansToAngle(Math.atan2(point.y - center.y, center.x - point.x)) || 360;
 
-/** Finds a position at a distance from the fighter. Without an angle, it is the fighter's own position. */
+/**
+ * Finds a position at a distance from the fighter. Without an angle, it is the fighter's own position. Somebody of
+ * another size may need less room there.
+ */
 export function getSelfPosInRange(
   entity: Entity,
   fighters: readonly Entity[],
@@ -203,11 +216,24 @@ export function getSelfPosInRange(
   angleRange = 360,
   fixedAngle?: number,
   bounds?: Bounds,
+  radius = radiusOf(entity),
 ): Point | undefined {
-  const own = circleOf(entity);
+  const around = circleOf(entity);
+  const own = { ...around, radius };
   const obstacles = obstaclesOf(fighters, entity);
   const mapId = entity[EAFCompType.MotionCtrl]?.mapId ?? 0;
   const find = (canStand?: (point: Point) => boolean) =>
-    getPointInTarRange(own, own, obstacles, distance + own.radius, angleRange, fixedAngle, bounds, 0, true, canStand);
+    getPointInTarRange(
+      own,
+      around,
+      obstacles,
+      distance + around.radius,
+      angleRange,
+      fixedAngle,
+      bounds,
+      0,
+      true,
+      canStand,
+    );
   return find((pos) => isOnGround({ pos, radius: own.radius }, mapId)) ?? find();
 }

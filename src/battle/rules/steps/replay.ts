@@ -70,6 +70,8 @@ function playCommand(replay: Replay, command: Pt_c): void {
   }
   const targets = command.t.map((number) => units[number - 1]).filter((entity) => entity !== undefined);
   if (command.t.length === 0) port.log.w('目标数量为空', command);
+  // A fighter stops to strike, which reports do not mention.
+  if (command.k && !command.h && actor[EAFCompType.MotionCtrl]?.isTarMove) MovementSystem.stopTarMove(actor);
   move(actor, fighter, targets[0], command);
   if (targets.length > 0 && command.k && !useSkill(replay, actor, fighter, targets, command)) return;
   releasePassives(replay, actor, fighter, command.p);
