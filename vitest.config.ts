@@ -26,7 +26,7 @@ function projectOf(file: string): Project {
   const text = readFileSync(file, 'utf8');
   if (longest.includes(file)) return 'first';
   if (text.includes('/testClient')) return 'game';
-  return /\bvi\.mock\(|\bopenAssets\(|\/test(D3|Ctrl|Huds|Field)'/.test(text) ? 'lone' : 'parts';
+  return /\bvi\.mock\(|\bopenAssets\(|\/test(D3|Ctrl|Huds|Field|Film)'/.test(text) ? 'lone' : 'parts';
 }
 
 const files = groupBy(tests, projectOf);

@@ -1,0 +1,107 @@
+import { readFile } from 'node:fs/promises';
+import { vi } from 'vitest';
+import { loader, openAssets } from '#assets';
+import { addReaders3D } from '#d3';
+import { services, timer } from '#engine';
+import { frame, until } from '#src/d3/testD3';
+import { EAFCompType, type Entity, type FighterUIInfo } from '#src/ecs/core';
+import { nodeOf } from '#src/ecs/LECSNode';
+import { ResMgr } from '#src/framework/res/ResMgr';
+import { openClient } from '#src/game/testClient';
+
+const FRAMES_PER_SHOT = 6;
+const SHOT_MS = 100;
+/** A figure that goes on a little while it turns to strike is not seen to slide. */
+const LONGEST_SLIDE = 3;
+const LEAST_MOVE = 0.03;
+/** Nobody runs that far between two shots, so it is a teleport. */
+const TELEPORT = 1.2;
+const gaits: readonly string[] = ['run', 'sprint', 'jump', 'down'];
+
+interface Shot {
+  readonly x: number;
+  readonly y: number;
+  readonly animation: string;
+}
+
+/** Runs a fight of the real game in Node, with the pack's models, and looks at every fighter ten times a second. */
+export class Film {
+  /** What a player would take for an error, as sentences. */
+  readonly faults: string[] = [];
+  private readonly last = new Map<Entity, Shot>();
+  private readonly slides = new Map<Entity, number>();
+  private time = 0;
+
+  constructor(private readonly idle: () => Promise<void>) {}
+
+  async run(seconds: number): Promise<void> {
+    for (let shot = 0; shot < (1000 * seconds) / SHOT_MS; shot++) {
+      for (let i = 0; i < FRAMES_PER_SHOT; i++) frame(SHOT_MS / FRAMES_PER_SHOT);
+      await this.idle();
+      this.time += SHOT_MS / 1000;
+      for (const entity of [...m.ecsCtrl.getSelfTeam(), ...m.ecsCtrl.getEnemys()]) this.shoot(entity);
+    }
+  }
+
+  private shoot(entity: Entity): void {
+    const animation = nodeOf(entity)?.animator?.current?.name;
+    const before = this.last.get(entity);
+    if (animation === undefined) {
+      this.last.delete(entity);
+      return;
+    }
+    const { x, y } = entity[EAFCompType.Transform]!;
+    this.last.set(entity, { x, y, animation });
+    if (before) this.checkWalk(entity, before, { x, y, animation });
+    this.checkBar(entity, entity[EAFCompType.RoleInfoComp]?.fighterUIInfo);
+  }
+
+  private checkWalk(entity: Entity, before: Shot, now: Shot): void {
+    const distance = Math.hypot(now.x - before.x, now.y - before.y);
+    const isWalking = [before, now].some(({ animation }) => gaits.includes(animation));
+    const slides = distance > LEAST_MOVE && distance < TELEPORT && !isWalking;
+    const count = slides ? (this.slides.get(entity) ?? 0) + 1 : 0;
+    this.slides.set(entity, count);
+    if (count === LONGEST_SLIDE) this.report(entity, `slides in "${now.animation}"`);
+  }
+
+  private checkBar(entity: Entity, info: FighterUIInfo | undefined): void {
+    const { baseData, isDead } = entity[EAFCompType.Fighter]!;
+    if (!info || isDead || info.hurtQueue.length > 0 || info.now_ui_hp === baseData.now_hp) return;
+    this.report(entity, `has ${baseData.now_hp} HP and a bar of ${info.now_ui_hp}`);
+  }
+
+  private report(entity: Entity, fault: string): void {
+    const classId = entity[EAFCompType.RoleInfoComp]?.clasId;
+    this.faults.push(`${this.time.toFixed(1)} s: a fighter of class ${classId} ${fault}`);
+  }
+}
+
+/** Lets time pass until `work` has ended. */
+export async function whileFilming<Result>(work: Promise<Result>): Promise<Result> {
+  let isOver = false;
+  const ended = work.finally(() => {
+    isOver = true;
+  });
+  await until(() => isOver);
+  return ended;
+}
+
+/** Opens the game with these GM commands run for its player, and with the files of its fights. */
+export async function openFilm(commands: readonly string[]): Promise<Film> {
+  const { idle } = await openClient({}, {}, commands);
+  const { sceneFiles } = services;
+  vi.spyOn(services, 'now').mockImplementation(() => timer.currTimer);
+  openAssets({
+    text: (url) => readFile(`public/${url}`, 'utf8'),
+    bytes: async () => new ArrayBuffer(0),
+    image: async () => ({ width: 1, height: 1 }),
+    freeImage: () => {},
+  });
+  addReaders3D(loader);
+  services.sceneFiles = sceneFiles;
+  m.resMgr = new ResMgr();
+  m.resMgr.afterStart();
+  await whileFilming(m.ecsCtrl.initECS());
+  return new Film(idle);
+}
