@@ -101,6 +101,10 @@ export class AchievementModule extends Module {
     });
     this.model.listenAchievementChange(this.updateCostAndRefreshRedDot);
     m.YMain.coinItemChange.add(this.updateCostAndRefreshRedDot);
-    keepFresh(this.getAchievement, this);
+    keepFresh(this.refetch, this);
+  }
+
+  private async refetch(): Promise<void> {
+    if (await this.getAchievement()) this.updateCostAndRefreshRedDot();
   }
 }

@@ -3,9 +3,9 @@ import { refreshWelfareButton } from '#src/Bus/SignIn/welfare';
 import { MainButton } from '#src/config/buttonIds';
 import { onPush } from '#src/framework/network/onPush';
 import { askFor } from '#src/framework/network/replies';
+import { Deadline } from '#src/framework/time/Deadline';
 import { AppraiseMsg, CampaignMsg } from '#src/proto';
 import { CorpsView } from './Corps/CorpsView';
-import { Deadline } from './Deadline';
 
 interface Campaign {
   open(): void;

@@ -57,14 +57,14 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
   }
 
   override afterShow(): void {
-    void this.draw();
+    void this.onUpdateUI();
   }
 
   override afterHide(): void {
     ArenaUtil.hideIconEff(this.ui.rank_list);
   }
 
-  private async draw(): Promise<void> {
+  override async onUpdateUI(): Promise<void> {
     const tiers = [...m.st.table.cfg_arenamatching.rows.values()].reverse();
     this.ui.rank_list.array = tiers.map((tier) => ({
       tier,
@@ -102,7 +102,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
     this.flyCoins();
     showRefusal(m.st.getLanguage(LanguageId.DUN_EXP_GETSUCCESS));
     this.refreshDot();
-    await this.draw();
+    await this.onUpdateUI();
   }
 
   /** Flies coins from the button to the player's honour counter. */

@@ -61,7 +61,12 @@ export class ArenaModule extends Module {
   }
 
   private refetch(): void {
-    void this.model.refetch(this.onShowArenaView);
+    void this.model.refetch(() => {
+      this.onShowArenaView();
+      for (const page of [ArenaDailyRewardUIView, ArenaSeasonUIView, ArenaSeasonLastUIView]) {
+        void m.uiMgr.shownUI(page)?.onUpdateUI();
+      }
+    });
   }
 
   // ── The window ──

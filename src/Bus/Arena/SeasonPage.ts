@@ -54,8 +54,12 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
     this.ui.lab_rule.text = m.st.getLanguage(this.rule);
   }
 
-  override async afterShow(): Promise<void> {
+  override afterShow(): void {
     this.menu.hide();
+    void this.onUpdateUI();
+  }
+
+  override async onUpdateUI(): Promise<void> {
     if (await this.load()) this.draw();
   }
 

@@ -1,5 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { text } from '#src/Bus/Common/text';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf, RecordOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -35,6 +36,7 @@ export class BarrierBuffView extends UIPanel<BarrierBuffUI> {
 
   override async afterShow(): Promise<void> {
     this.refresh();
+    this.whileShown(NEW_DAY_EVENT, this.afterShow);
     if (await m.barrier.proxy.buffItemReq()) this.refresh();
   }
 

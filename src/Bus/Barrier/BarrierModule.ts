@@ -75,9 +75,15 @@ export class BarrierModule extends Module {
   readonly onInfoRes = (): void => {
     const { leftTime, hids } = this.cache;
     if (leftTime <= 0) Toast.Show(m.st.getLanguage(BarrierText.closed));
-    else if (hids.length > 0) void m.common_tab.showETabViewByType(BARRIER_PAGE, BARRIER_PAGE);
+    else if (hids.length > 0) this.showPage();
     else void this.showSelection();
   };
+
+  private showPage(): void {
+    void m.common_tab.showETabViewByType(BARRIER_PAGE, BARRIER_PAGE);
+    // It may have stayed open since before the fighters were chosen.
+    m.uiMgr.shownUI(BARRIER_PAGE)?.draw();
+  }
 
   private async showSelection(): Promise<void> {
     const view = await m.uiMgr.showUI(BarrierSecView);

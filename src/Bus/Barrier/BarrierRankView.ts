@@ -1,5 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { text } from '#src/Bus/Common/text';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import type { Id, Pt_BarrierRank } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { RecordOf } from '#src/ui/children';
@@ -39,6 +40,7 @@ export class BarrierRankView extends UIPanel<BarrierRankUI> {
 
   override async afterShow(): Promise<void> {
     this.refresh();
+    this.whileShown(NEW_DAY_EVENT, this.afterShow);
     if (await m.barrier.proxy.rankReq()) this.refresh();
   }
 

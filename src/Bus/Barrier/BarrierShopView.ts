@@ -2,6 +2,7 @@ import { itemLook } from '#src/Bus/Common/itemLook';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { RecordOf } from '#src/ui/children';
@@ -42,6 +43,7 @@ export class BarrierShopView extends UIPanel<BarrierShopUI> {
   override afterShow(): void {
     this.refresh();
     this.whileShown(m.YMain.coinItemChange, this.refresh);
+    this.whileShown(NEW_DAY_EVENT, this.afterShow);
     void this.refreshAfter(m.barrier.proxy.shopReq());
   }
 

@@ -3,6 +3,7 @@ import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { twoDigits } from '#src/framework/time/twoDigits';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -68,6 +69,17 @@ export class BarrierView extends UIPanel<BarrierUI> {
   }
 
   override afterShow(): void {
+    this.draw();
+    this.whileShown(NEW_DAY_EVENT, this.refetch);
+  }
+
+  /** Every week begins a new event, for which the fighters are chosen again. */
+  private async refetch(): Promise<void> {
+    if (await m.barrier.proxy.infoReq()) this.draw();
+  }
+
+  draw(): void {
+    if (!this.isShow()) return;
     const { cache } = m.barrier;
     const { txt_layer, btn_enter, txt_clearance } = this.ui;
     txt_layer.text = layerText(BarrierText.layer, cache.copyId);

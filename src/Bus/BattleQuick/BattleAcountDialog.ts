@@ -41,7 +41,6 @@ export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
     if (!result) return;
     const { innum, war_time, instance_map, rapid_award } = result;
     const { ui } = this;
-    this.made = innum;
     ui.mapName.text = m.st.getBattleItem(instance_map)?.name ?? '';
     ui.battleTime.text = `${Math.floor(war_time / 60)}分钟`;
     ui.expNum.text = FormatUtil.numTranfer(rapid_award?.exp || 0);
@@ -51,7 +50,13 @@ export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
     showRecords(ui.list_outline, ['rare', 'icon', 'num', 'name'], (rapid_award?.goods ?? []).map(lookOf));
     showRecords(ui.list_smelt, ['rare', 'icon', 'num', 'name'], (rapid_award?.melt_goods ?? []).map(lookOf));
     this.showMelted(ui.list_smelt.array.length > 0);
-    showUse(ui, usesLeft(innum), this.price);
+    this.showNext(innum);
+  }
+
+  /** Offers the next use, after `made` uses today. */
+  showNext(made: number): void {
+    this.made = made;
+    showUse(this.ui, usesLeft(made), this.price);
   }
 
   /** Shows or hides the smelting section and resizes the window to fit. */

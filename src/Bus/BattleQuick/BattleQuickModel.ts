@@ -63,9 +63,13 @@ export class BattleQuickModel extends Module {
     this.isShowDot = isShown;
     m.main_m.updateBtnById(MainButton.quickBattle);
   }
+  /** Also updates the open dialogs, whose uses return every day. */
   async checkBattleQuickDot(): Promise<void> {
     const reply = await ask(QuickBattleMsg.CS_BATTLE_QUICK_INFO, { id: 0 });
-    if (isFine(reply)) this.setRedDot(usesLeft(reply.innum) > 0);
+    if (!isFine(reply)) return;
+    this.setRedDot(usesLeft(reply.innum) > 0);
+    m.uiMgr.shownUI(BattleQuickDialog)?.onUpdateUI(reply);
+    m.uiMgr.shownUI(BattleAcountDialog)?.showNext(reply.innum);
   }
 
   // ── Requests ──

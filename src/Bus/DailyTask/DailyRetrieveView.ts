@@ -1,3 +1,4 @@
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import type { Pt_Daily_Retrieve } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -32,6 +33,7 @@ export class DailyRetrieveView extends UIPanel<DailyRetrieveUI> {
     this.ui.list_task.array = [];
     this.ui.txt_none.visible = false;
     m.dailyTask_m.proxy.reqRetrieveInfo();
+    this.whileShown(NEW_DAY_EVENT, m.dailyTask_m.proxy.reqRetrieveInfo);
   }
 
   override onUpdateUI(): void {

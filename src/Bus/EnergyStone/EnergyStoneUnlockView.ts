@@ -31,6 +31,11 @@ export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
     EngineUtil.bindClickEvent(this.ui.btn_unlock, this.unlock, this);
   }
 
+  override afterShow(): void {
+    super.afterShow();
+    this.whileShown(m.bag_m.item_num_change, this.showNextCosts);
+  }
+
   protected hasRedDot(hid: Id): boolean {
     return m.energystone_m.redDotUnlock(hid);
   }
@@ -48,10 +53,14 @@ export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
     const row = this.nextRow;
     list.visible = Boolean(row);
     txt_none.visible = !row;
-    showCosts(list, row?.unlock_cost);
+    this.showNextCosts();
     btn_unlock.enabled = Boolean(row);
     btn_unlock.label = row ? '解  锁' : '全部解锁';
     if (row && this.select_index >= 0) this.onSelect(this.select_index);
+  }
+
+  private showNextCosts(): void {
+    showCosts(this.ui.list, this.nextRow?.unlock_cost);
   }
 
   onSelect(index: number): void {

@@ -52,6 +52,7 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
 
   override afterShow(): void {
     this.drawList();
+    this.whileShown(m.bag_m.item_num_change, this.drawList);
   }
 
   private drawList(): void {

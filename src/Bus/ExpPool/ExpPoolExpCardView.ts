@@ -62,6 +62,7 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
 
   override afterShow(): void {
     this.drawList();
+    this.whileShown(m.bag_m.item_num_change, this.drawList);
   }
 
   private drawList(): void {
@@ -88,7 +89,6 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
     this.wait.until(itemId, () => {
       // Compare the counts: a refused card is still in the bag, and another may have been bought since.
       if (m.bag_m.getBagNumByItemId(itemId) < held) showDone('使用成功');
-      this.drawList();
     });
     m.bag_m.useBagItem(0, card);
   }

@@ -79,20 +79,17 @@ export class FashionActions {
   /** Redraws everything that shows costs or red dots. */
   readonly updateCostAndRefreshRedDot = (): void => {
     m.main_m.updateBtnById(MainButton.fashion);
-    m.uiMgr.updateUI(FASHION_VIEW);
-    m.uiMgr.updateUI(WARDROBE_VIEW);
+    for (const view of [FASHION_VIEW, WARDROBE_VIEW, FOOTPRINT_VIEW, FASHION_POPUP] as const) m.uiMgr.updateUI(view);
     m.common_tab.refreshRoleList();
   };
 
   private afterFashionChange(fid: number): void {
     this.updateCostAndRefreshRedDot();
-    m.uiMgr.updateUI(FASHION_POPUP);
     m.uiMgr.updateUI(FASHION_VIEW, fid);
   }
 
   private afterFootPrintChange(tid: number): void {
     this.updateCostAndRefreshRedDot();
-    m.uiMgr.updateUI(FASHION_POPUP);
     m.uiMgr.updateUI(FOOTPRINT_VIEW, tid);
   }
 }

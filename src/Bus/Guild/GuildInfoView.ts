@@ -1,6 +1,7 @@
 import { Button, NodeEvent, type NodePointerEvent, set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildMsg, type Id, type Pt_New_role } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -133,6 +134,7 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
 
   override afterShow(): void {
     this.refreshView();
+    this.whileShown(NEW_DAY_EVENT, m.guild_m.model.requestGuildInfo);
   }
 
   override onClickMask(): void {

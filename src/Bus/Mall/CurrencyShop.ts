@@ -3,6 +3,7 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { TopCoinSkin } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
+import { Deadline } from '#src/framework/time/Deadline';
 import type { Pt_ItemList } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { Cells } from '#src/ui/children';
@@ -44,7 +45,7 @@ export abstract class CurrencyShop<UI extends Page> extends UIPanel<UI> implemen
   protected abstract readonly help: readonly [title: number, text: number];
   protected abstract shopId(): number;
 
-  private secondsLeft = 0;
+  private renewal = new Deadline(0);
 
   override afterInit(): void {
     this.ui = this.makeUi();
@@ -80,20 +81,16 @@ export abstract class CurrencyShop<UI extends Page> extends UIPanel<UI> implemen
   }
 
   private startCountDown(): void {
-    this.secondsLeft = Math.floor(DateUtil.getTimeTo(RENEWAL) / 1000);
+    this.renewal = new Deadline(Math.floor(DateUtil.getTimeTo(RENEWAL) / 1000));
+    this.loopWhileShown(1000, this.showTime);
     this.showTime();
-    this.loopWhileShown(1000, this.tick);
-  }
-
-  private tick(): void {
-    this.secondsLeft = Math.max(0, this.secondsLeft - 1);
-    this.showTime();
-    if (this.secondsLeft > 0) return;
-    timer.clear(this, this.tick);
-    this.delayWhileShown(REST, this.startCountDown);
   }
 
   private showTime(): void {
-    this.ui.txt_time.text = `免费次数重置时间：${DateUtil.format_1(this.secondsLeft * 1000)}`;
+    const { secondsLeft } = this.renewal;
+    this.ui.txt_time.text = `免费次数重置时间：${DateUtil.format_1(secondsLeft * 1000)}`;
+    if (secondsLeft > 0) return;
+    timer.clear(this, this.showTime);
+    this.delayWhileShown(REST, this.startCountDown);
   }
 }

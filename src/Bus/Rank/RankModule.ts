@@ -5,7 +5,7 @@ import type { RankingRow } from '#src/config/rows/ranking';
 import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityAwards';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { FUNC_OPEN_EVENT_KEY, NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { onPush } from '#src/framework/network/onPush';
 import { SUCCESS } from '#src/framework/network/replies';
 import {
@@ -44,7 +44,7 @@ export class RankModule extends Module {
   /** The points at stake and the opponent's name in the current rating fight. */
   win_score = 0;
   battle_name = '';
-  /** True until the rating page has been opened. */
+  /** True until the rating page has been opened today. */
   is_first = true;
   pvpRankDot = 0;
   private isRushOpen = false;
@@ -67,6 +67,7 @@ export class RankModule extends Module {
     onPush(RaceMsg.list, onRush, onRush);
     onPush(RaceMsg.changed, () => this.isRushOpen && this.onRedDot());
     onPush(RatingMsg.redDot, this.onPvpRankDot);
+    m.gEventMgr.on(NEW_DAY_EVENT, this.beginDay, this);
   };
 
   // ── The window ──
@@ -132,6 +133,15 @@ export class RankModule extends Module {
     this.pvpRankDot = red_dot;
     m.main_m.updateBtnById(MainButton.rating);
   };
+
+  /** The server reports the red dot only at login. */
+  private async beginDay(): Promise<void> {
+    if (!m.YMain.get_is_open(RATING_VIEW_ID)) return;
+    const counts = await this.model.reqGetRatingView();
+    if (!counts) return;
+    this.is_first = !m.uiMgr.isShowing(PvpRatingView);
+    this.onPvpRankDot({ red_dot: Number(counts.innum < counts.total_innum) });
+  }
 
   /** Resolves when the fighters are ready. */
   readonly pvpRatingFight = (

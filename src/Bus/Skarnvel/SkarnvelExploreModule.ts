@@ -7,6 +7,8 @@ import { TopCoinType } from '#src/config/currency';
 import { EXPLORATION_VIEW } from '#src/config/exploration';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
+import { refetchLater } from '#src/framework/network/keepFresh';
 import { onPush } from '#src/framework/network/onPush';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import { ExploreMsg, type Pt_WarHeroAtt, type Pt_war_command, type Sc_10600001, type Sc_10600002 } from '#src/proto';
@@ -35,7 +37,7 @@ export class SkarnvelExploreModule extends Module {
   /** The last replies for the home page and for the stage. Pushes and screens change them in place. */
   home: Sc_10600001 | undefined;
   stage: Sc_10600002 | undefined;
-  /** True until the stage screen has been shown since the page was loaded. */
+  /** True until the stage screen has been shown today. */
   is_first = true;
   sceneState = SceneState.cards;
   /** The stage of the last reply; 0 before the first. */
@@ -54,20 +56,25 @@ export class SkarnvelExploreModule extends Module {
       coins: [TopCoinType.nature, TopCoinType.diamond],
       onSelect: async () => (await SkarnvelExploreModel.reqSkarnvelView()) && m.uiMgr.showUI(HOME_VIEW),
     });
+    m.gEventMgr.on(NEW_DAY_EVENT, this.beginDay, this);
+    refetchLater(this.refetch, this);
+  }
+
+  private beginDay(): void {
+    this.is_first = true;
+  }
+
+  private refetch(): void {
+    if (this.home) void this.refreshHome();
   }
 
   readonly showSkarnvelExplore = (): Promise<void> => m.common_tab.showETabViewByType(WINDOW, HOME_VIEW);
 
   readonly redDot = (): boolean => {
     if (this.home) return !this.home.is_first_login && this.is_first;
-    if (!m.netMgr.isUnanswered(ExploreMsg.home)) void this.fetchForDot();
+    if (!m.netMgr.isUnanswered(ExploreMsg.home)) void this.refreshHome();
     return false;
   };
-
-  private async fetchForDot(): Promise<void> {
-    const home = await SkarnvelExploreModel.reqSkarnvelView();
-    if (home) m.main_m.updateBtnById(MainButton.exploration);
-  }
 
   // ── Rows ──
 
@@ -110,7 +117,11 @@ export class SkarnvelExploreModule extends Module {
 
   /** Refetches the home record, because its push lacks the energy and the patrol time. */
   readonly refreshHome = async (): Promise<void> => {
-    if (await SkarnvelExploreModel.reqSkarnvelView()) this.redrawHome();
+    const home = await SkarnvelExploreModel.reqSkarnvelView();
+    if (!home) return;
+    this.redrawHome();
+    m.uiMgr.shownUI(STAGE_VIEW)?.onUpdateEnergy(0);
+    m.main_m.updateBtnById(MainButton.exploration);
   };
 
   // ── Fights ──

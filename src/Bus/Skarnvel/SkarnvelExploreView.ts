@@ -9,7 +9,6 @@ import {
   settingEntries,
 } from '#src/config/exploration';
 import { LanguageId } from '#src/config/LanguageId';
-import { NEW_DAY_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_event_list, Pt_Goods, Sc_10600001 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -80,7 +79,6 @@ export class SkarnvelExploreView extends UIPanel<SkarnvelExploreViewUI> {
     const mode = m.skarnvel_m;
     this.ui.hand_head.skin = m.st.GetHeroHeadRes(m.role_m.getRoleByIndex(0)?.role_id) ?? '';
     this.loopWhileShown(1000, this.tick);
-    for (const event of [RECONNECTED_EVENT, NEW_DAY_EVENT] as const) this.whileShown(event, mode.refreshHome);
     mode.onHandUpdate();
     mode.onUpdateEnergy();
     this.onUpdateUI();

@@ -5,7 +5,6 @@ import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
 import { SkarnvelChoiceType } from '#src/config/exploration';
 import { LanguageId } from '#src/config/LanguageId';
-import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import type { Pt_choice_info, Pt_friends_list, Pt_Hero, Sc_10600002, Sc_10600004, Sc_10600009 } from '#src/proto';
@@ -98,8 +97,6 @@ export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
     mode.is_first = false;
     m.main_m.updateBtnById(MainButton.exploration);
     this.whileShown(m.YMain.coinItemChange, this.drawAmounts);
-    // Energy pushes are lost while disconnected.
-    this.whileShown(RECONNECTED_EVENT, async () => (await Model.reqSkarnvelView()) && this.drawAmounts());
   }
 
   override afterHide(): void {

@@ -1,4 +1,5 @@
 import { ResConfig } from '#src/config/ResConfig';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -44,6 +45,7 @@ export class StrongerGuideTip extends UIPanel<StrongerGuideTipUI> {
   override afterShow(): void {
     this.ui.taskList.array = [];
     void m.stronger.proxy.requestStongerGuideTip();
+    this.whileShown(NEW_DAY_EVENT, m.stronger.proxy.requestStongerGuideTip);
   }
 
   override afterHide(): void {

@@ -103,7 +103,9 @@ export class GroupPVPModule extends Module {
 
   /** A new season resets the points, which light the red dot. */
   private async beginDay(): Promise<void> {
-    if (this.cache.funcOpen && (await this.proxy.infoReq())) this.updatePoint();
+    if (!this.cache.funcOpen || !(await this.proxy.infoReq())) return;
+    this.updatePoint();
+    for (const [page] of pages) void m.uiMgr.shownUI(page)?.onUpdateUI();
   }
 
   private addPages(): void {

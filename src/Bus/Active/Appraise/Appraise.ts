@@ -2,8 +2,8 @@ import { MainButton } from '#src/config/buttonIds';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { onPush } from '#src/framework/network/onPush';
 import { askFor, showFailure } from '#src/framework/network/replies';
+import { Deadline } from '#src/framework/time/Deadline';
 import { AppraiseMsg, type Sc_10480001, type Sc_10480002, type Sc_10480003 } from '#src/proto';
-import { Deadline } from '../Deadline';
 import { AppraiseView } from './AppraiseView';
 
 function take({ time, times }: Sc_10480001): void {

@@ -6,12 +6,12 @@ import { dealPrice } from '#src/config/appraise';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { DateUtil } from '#src/framework/time/DateUtil';
+import type { Deadline } from '#src/framework/time/Deadline';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { AppraiseViewUI } from '#src/ui/scenes/Appraise/AppraiseViewUI';
 import { RichTextAlignType, RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import type { Deadline } from '../Deadline';
 import { BoxShelf } from './BoxShelf';
 
 const LOTTERY_SECONDS = 30;

@@ -6,6 +6,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { STAGE_VIEW_ID } from '#src/config/viewIds';
 import { DateUtil } from '#src/framework/time/DateUtil';
+import type { Deadline } from '#src/framework/time/Deadline';
 import type { Pt_campaign_info } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -13,7 +14,6 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { CorpsViewUI } from '#src/ui/scenes/Corps/CorpsViewUI';
 import { colorCaption } from '#src/ui/text/skinWithCaption';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import type { Deadline } from '../Deadline';
 
 type Award = Tables['cfg_rankingAward'];
 

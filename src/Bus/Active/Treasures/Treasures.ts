@@ -3,6 +3,7 @@ import { MainButton } from '#src/config/buttonIds';
 import { candidatesOf, DRAW_ITEM, GRAND_SLOT, PRIZE_SLOTS } from '#src/config/treasures';
 import { onPush } from '#src/framework/network/onPush';
 import { askFor, showFailure } from '#src/framework/network/replies';
+import { Deadline } from '#src/framework/time/Deadline';
 import {
   type Pt_award_location,
   type Pt_BaseGoods,
@@ -12,7 +13,6 @@ import {
   type Sc_10500004,
   TreasureMsg,
 } from '#src/proto';
-import { Deadline } from '../Deadline';
 import { TreasuresBattleView } from './TreasuresBattleView';
 import { isPrizeDrawn, locationsOf, TREASURES_CHANGED_EVENT } from './treasureState';
 

@@ -41,6 +41,10 @@ export class GroupPVPPointReward extends UIPanel<GroupPVPPointRewardUI> {
   }
 
   override afterShow(): void {
+    this.onUpdateUI();
+  }
+
+  override onUpdateUI(): void {
     const { ui } = this;
     const { cache } = m.groupPvp;
     const { rank, rank_score, rank_num } = cache.pointData;

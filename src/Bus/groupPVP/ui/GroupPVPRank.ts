@@ -38,7 +38,11 @@ abstract class GroupPVPRankBase extends UIPanel<BoardUI> {
     EngineUtil.bindClickEvent(this.ui.btn_get, () => void m.uiMgr.showAndUpdateUI(GroupPVPRankReward, type));
   }
 
-  override async afterShow(): Promise<void> {
+  override afterShow(): void {
+    void this.onUpdateUI();
+  }
+
+  override async onUpdateUI(): Promise<void> {
     const { cache, proxy } = m.groupPvp;
     const isLast = this.type === EGroupPVPRank.last;
     this.ui.txt_rateDate.text = cache.getSeasonTimeStr(isLast ? -1 : 0);

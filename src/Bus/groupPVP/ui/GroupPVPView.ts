@@ -7,7 +7,6 @@ import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EGroupPVPStatus } from '#src/config/groupPvp';
 import { LanguageId } from '#src/config/LanguageId';
-import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -53,9 +52,8 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
   }
 
   override afterShow(): void {
-    this.draw();
+    this.onUpdateUI();
     void this.refresh();
-    this.whileShown(NEW_DAY_EVENT, this.refresh);
   }
 
   override afterHide(): void {
@@ -63,10 +61,10 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
   }
 
   async refresh(): Promise<void> {
-    if ((await m.groupPvp.proxy.infoReq()) && this.isShow()) this.draw();
+    if ((await m.groupPvp.proxy.infoReq()) && this.isShow()) this.onUpdateUI();
   }
 
-  private draw(): void {
+  override onUpdateUI(): void {
     const { ui } = this;
     const { cache } = m.groupPvp;
     const { rank, rank_score, rank_num, rank_cross } = cache.pointData;

@@ -1,4 +1,4 @@
-import { DateUtil } from '#src/framework/time/DateUtil';
+import { DateUtil } from './DateUtil';
 
 /** Converts the remaining seconds in a message to an end time, so the countdown continues while no page shows it. */
 export class Deadline {
