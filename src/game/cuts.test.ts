@@ -195,6 +195,14 @@ test('what the player did on another device during a lost connection is known af
   expect([wornParts(), strengthened(), stones()]).toEqual([expect.arrayContaining([PART]), 1, 1]);
 });
 
+test('windows close when the player logs in on another device, since they would not show what changes there', async () => {
+  await m.bag_m.showBag();
+  expect(m.uiMgr.isShowing('BagUIView')).toBe(true);
+  await client.server.enter('ann');
+  await vi.waitFor(() => expect(m.common_tips.showTipsDialog).toHaveBeenCalled());
+  expect([m.uiMgr.isShowing('BagUIView'), m.common_tab.shownType]).toEqual([false, undefined]);
+});
+
 test('red dots and pages that follow pushes catch up after a lost connection', async () => {
   const { player, server, world } = client;
   await developPlayer();

@@ -8,7 +8,7 @@ import type { Id, Pt_war_command } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf, NodeWith } from '#src/ui/children';
 import { childrenOf } from '#src/ui/children';
-import { LayerType } from '#src/ui/layers/LayerType';
+import { LayerType, WINDOW_LAYERS } from '#src/ui/layers/LayerType';
 import { ArenaBattleUI } from '#src/ui/scenes/Arena/ArenaBattleUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ArenaPanel, FALLEN_ALPHA } from './arenaTypes';
@@ -23,9 +23,6 @@ declare global {
 const DEFAULT_SECONDS = 30;
 /** Delay between the end of the fight and its result. */
 const SECONDS_AFTER = 2;
-/** The layers of windows and popups. A question about a lost connection lies above them, and stays. */
-const WINDOWS =
-  LayerType.UseCommonTabViewLayer | LayerType.CommonTabLayer | LayerType.TopUILayer | LayerType.PopUpUILayer;
 const BACKGROUND = { own: 210, each: 100 };
 
 type Shares = ReadonlyMap<Id, number>;
@@ -195,7 +192,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     super.onHide();
     m.arena_m.isBattleing = false;
     for (const view of ['InspireUIView', 'ArenaPopup'] as const) m.uiMgr.hideUI(view);
-    m.uiMgr.hideLayers(WINDOWS);
+    m.uiMgr.hideLayers(WINDOW_LAYERS);
     await m.main_m.showMainScene();
     if (!this._isFightFriend && !m.uiMgr.isShowing('ArenaMain')) await m.arena_m.showArenaUIView();
   }

@@ -5,6 +5,7 @@ import { ONLINE_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEve
 import { onPush } from '#src/framework/network/onPush';
 import { EPostStep } from '#src/framework/startup/EPostStep';
 import { IdentityMsg, LoginMsg, type ResData } from '#src/proto';
+import { WINDOW_LAYERS } from '#src/ui/layers/LayerType';
 import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 import type { Heartbeat } from './Heartbeat';
 import type { LoginFlow } from './LoginFlow';
@@ -62,8 +63,11 @@ export class Reconnect {
     m.login.pushStepData(EPostStep.netWeak);
     if (this.isTrying) this.onLost?.();
     else if (this.dialog || !this.loginFlow.needsConnection) return;
-    else if (this.dismissal) this.showNetCloseTips();
-    else void this.restore();
+    else if (this.dismissal) {
+      // They would still show what the player has changed on another device.
+      m.uiMgr.hideLayers(WINDOW_LAYERS);
+      this.showNetCloseTips();
+    } else void this.restore();
   }
 
   readonly showNetCloseTips = (): void => {

@@ -20,6 +20,10 @@ export enum LayerType {
   UnknowLayer = 32768,
 }
 
+/** Bit mask of windows and popups. A question about a lost connection lies above them. */
+export const WINDOW_LAYERS =
+  LayerType.UseCommonTabViewLayer | LayerType.CommonTabLayer | LayerType.TopUILayer | LayerType.PopUpUILayer;
+
 /** Bit mask of the layers on which a view replaces the existing ones. */
 export enum LayerDepend {
   none = 0,

@@ -124,8 +124,8 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
     void m.active_m.reqGetAward(boxId);
   }
 
-  /** The deal is already paid for, so leaving opens a random box. */
+  /** The deal is already paid for, so leaving opens a random box. Without a connection the boxes stay for the next visit. */
   private claimAny(): void {
-    if (this.boxIds.length > 0) void m.active_m.reqGetAward(sample(this.boxIds));
+    if (this.boxIds.length > 0 && m.netMgr.isConnected) void m.active_m.reqGetAward(sample(this.boxIds));
   }
 }
