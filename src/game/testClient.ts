@@ -90,10 +90,16 @@ export async function startClient(rows: FixtureRows = {}, overrides: Overrides =
   const toast = vi.spyOn(Toast, 'Show').mockClear().mockReturnValue();
   const addProperty = vi.spyOn(Toast, 'addProperty').mockClear().mockReturnValue();
 
-  loadManagers();
-  m.st.table = tables;
-  override(overrides);
-  await app.boot();
+  const ids = { id: 1, server_id: 1, game_channel_id: 1, channel_id: 1 };
+  const openPage = async (): Promise<void> => {
+    loadManagers();
+    m.st.table = tables;
+    override(overrides);
+    await app.boot();
+    override({ login: { account_id: 'ann', enterSevId: 1 } });
+    m.login.curServer = { ...ids, name: '', status: 1, sorting: 1, host: '127.0.0.1', port: String(server.port) };
+  };
+  await openPage();
   onTestFinished(async () => {
     line.close();
     await nextTurn();
@@ -104,10 +110,7 @@ export async function startClient(rows: FixtureRows = {}, overrides: Overrides =
     timeouts.mockRestore();
   });
 
-  const ids = { id: 1, server_id: 1, game_channel_id: 1, channel_id: 1 };
-  override({ login: { account_id: 'ann', enterSevId: 1 } });
-  m.login.curServer = { ...ids, name: '', status: 1, sorting: 1, host: '127.0.0.1', port: String(server.port) };
-  return { server, line, stored, showTip, toast, addProperty };
+  return { server, line, stored, showTip, toast, addProperty, openPage };
 }
 
 /**
@@ -117,18 +120,22 @@ export async function startClient(rows: FixtureRows = {}, overrides: Overrides =
  * with any, the player may use the GM panel too.
  */
 export async function openClient(rows: FixtureRows = {}, overrides: Overrides = {}, commands: readonly string[] = []) {
-  const { server, line, stored, showTip, toast, addProperty } = await startClient(rows, overrides, commands.length > 0);
+  const page = await startClient(rows, overrides, commands.length > 0);
+  const { server, line, stored, showTip, toast, addProperty } = page;
   const other = await server.enter('ann', '安安');
   other.socket.close();
   const world = server.game.worlds.get(1)!;
   const player = world.playerOfAccount('ann')!;
   for (const command of commands) runCommand(player, gmOrderOf(command));
-  await new Promise(m.YMain.connectSvr);
-  await new Promise((done) => m.YMain.loginSvr(false, done));
-  await line.idle();
-  frame(0);
-  await line.idle();
-  line.forget();
+  const logIn = async (): Promise<void> => {
+    await new Promise(m.YMain.connectSvr);
+    await new Promise((done) => m.YMain.loginSvr(false, done));
+    await line.idle();
+    frame(0);
+    await line.idle();
+    line.forget();
+  };
+  await logIn();
   for (const spy of [showTip, toast, addProperty]) spy.mockClear();
 
   return {
@@ -142,6 +149,14 @@ export async function openClient(rows: FixtureRows = {}, overrides: Overrides = 
     showTip,
     toast,
     addProperty,
+    /** Reloads the page: the player logs in anew, and nothing of the client's state is left. */
+    async reload(): Promise<void> {
+      line.close();
+      m.uiMgr.allUIHide();
+      Object.assign(timer, new Timer());
+      await page.openPage();
+      await logIn();
+    },
     /** Waits until every request has its reply, including requests triggered by those replies. */
     idle: () => line.idle(),
     /** Returns the texts of the floating tips since the last call. */
