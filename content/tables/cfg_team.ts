@@ -15,7 +15,7 @@ const levels: Omit<Team, 'team_level'>[] = [
     team_name: '白银战队',
     team_mission: [320101, 320102],
     team_attribute: [[health, 50]],
-    team_dec: privileges('全队生命 [color=#62e643]+50[-]', '城门守卫会向你敬礼'),
+    team_dec: privileges('全队生命 [color=#62e643]+50[-]'),
   },
   {
     team_name: '黄金战队',

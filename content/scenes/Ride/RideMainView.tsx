@@ -87,6 +87,7 @@ export default (
       <box var="box_buy" x={190} y={966} width={300} height={68} mouseEnabled visible={false}>
         <label text="获得途径：" width={150} height={68} align="right" valign="middle" fontSize={size.normal} />
         <label
+          var="txt_source"
           text="道具商城"
           x={152}
           height={68}

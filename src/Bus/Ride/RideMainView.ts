@@ -32,6 +32,8 @@ interface Mount {
   readonly id: number;
   readonly row: RideRow;
   readonly bActiviedState: boolean;
+  /** Whether the bag holds the card that activates it. */
+  readonly hasCard: boolean;
   rideState: number;
 }
 
@@ -64,7 +66,7 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
       tap: ({ id }: Skill) => void m.ride_m.showSkillDescPop(id),
     });
     EngineUtil.bindClickEvent(btn_ride, this.drive, this);
-    EngineUtil.bindClickEvent(box_buy, this.buy, this);
+    EngineUtil.bindClickEvent(box_buy, this.getCard, this);
     EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE, LanguageId.RIDE_RULE_DES_1));
   }
 
@@ -134,8 +136,8 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     this.showState(mount);
   }
 
-  private showState({ rideState, bActiviedState }: Mount): void {
-    const { label_active, btn_ride, box_buy, img_riding } = this.ui;
+  private showState({ rideState, bActiviedState, hasCard }: Mount): void {
+    const { label_active, btn_ride, box_buy, txt_source, img_riding } = this.ui;
     const isDriven = rideState === STATE_RIDE;
     const { RIDE_BTN_HAS_ACTIVE, RIDE_BTN_NOT_ACTIVE, RIDE_BTN_OFF_RIDE, RIDE_BTN_RIDE } = LanguageId;
     label_active.text = m.st.getLanguage(bActiviedState ? RIDE_BTN_HAS_ACTIVE : RIDE_BTN_NOT_ACTIVE);
@@ -143,6 +145,7 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     btn_ride.visible = bActiviedState;
     btn_ride.label = m.st.getLanguage(isDriven ? RIDE_BTN_OFF_RIDE : RIDE_BTN_RIDE);
     box_buy.visible = !bActiviedState;
+    txt_source.text = hasCard ? '背包' : '道具商城';
     img_riding.visible = isDriven;
   }
 
@@ -153,22 +156,35 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     else void m.ride_m.reqRide(id);
   }
 
-  private buy(): void {
+  private getCard(): void {
     this.onHide();
-    void m.shop.showPropShopView();
+    if (this.chosen?.hasCard) void m.bag_m.showBag();
+    else void m.shop.showPropShopView();
   }
 }
 
-/** Returns all mounts: the ridden one first, then the other owned ones. */
+/** Returns all mounts: the ridden one first, then the other owned ones, then those whose card is in the bag. */
 function allMounts(): Mount[] {
   const owned = new Map(m.ride_m.getRideItem().map(({ ride_id, state }) => [ride_id, state]));
+  const cards = new Set(
+    m.bag_m.getAllBagGoodsId().map((id) => {
+      const { activation, activation_id } = m.st.GetItemData(m.bag_m.getBagItemById(id)?.base_id ?? 0) ?? {};
+      return activation === 1 && activation_id?.[0];
+    }),
+  );
   const mounts = [...m.st.getAllRideItem().values()].map(
     (row): Mount => ({
       id: row.ride_id,
       row,
       bActiviedState: owned.has(row.ride_id),
+      hasCard: cards.has(row.ride_id),
       rideState: owned.get(row.ride_id) ?? STATE_UNRIDE,
     }),
   );
-  return sortBy(mounts, [({ rideState }) => -rideState, ({ bActiviedState }) => !bActiviedState, 'id']);
+  return sortBy(mounts, [
+    ({ rideState }) => -rideState,
+    ({ bActiviedState }) => !bActiviedState,
+    ({ hasCard }) => !hasCard,
+    'id',
+  ]);
 }
