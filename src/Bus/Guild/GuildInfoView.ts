@@ -134,7 +134,12 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
 
   override afterShow(): void {
     this.refreshView();
-    this.whileShown(NEW_DAY_EVENT, m.guild_m.model.requestGuildInfo);
+    this.whileShown(NEW_DAY_EVENT, this.refetch);
+  }
+
+  private async refetch(): Promise<void> {
+    await m.guild_m.model.requestGuildInfo();
+    if (this.isShow()) this.refreshView();
   }
 
   override onClickMask(): void {

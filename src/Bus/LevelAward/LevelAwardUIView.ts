@@ -33,7 +33,10 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
   static readonly ress = [...LevelAwardUIViewUI.ress, 'uiRes/LevelAward/lab_levelaward_advertisement.png'];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
-  private secondsLeft = 0;
+
+  private get secondsLeft(): number {
+    return m.levelAward_m.getEndTime() / 1000;
+  }
 
   override afterInit(): void {
     this.ui = new LevelAwardUIViewUI();
@@ -62,8 +65,7 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
   override onUpdateUI(): void {
     this.showStalls();
     EffectUtil.tweenListAppear(this.ui.list_stalls);
-    this.secondsLeft = m.levelAward_m.getEndTime() / 1000;
-    this.loopWhileShown(1000, this.countDown);
+    this.loopWhileShown(1000, this.showTime);
     this.showTime();
   }
 
@@ -73,11 +75,6 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
     this.ui.list_stalls.array = orderBy(data, order, ['desc', 'asc']);
   }
 
-  private countDown(): void {
-    this.secondsLeft -= timer.periods;
-    this.showTime();
-  }
-
   private showTime(): void {
     const { txt_time } = this.ui;
     const isOver = this.secondsLeft <= 0;
@@ -85,7 +82,7 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
     txt_time.text = isOver
       ? text(LanguageId.PRAY_HAS_OVER)
       : DateUtil.getFormatBySecond(this.secondsLeft, DateUtil.TIME_FORMAT_5, 4);
-    if (isOver) timer.clear(this, this.countDown);
+    if (isOver) timer.clear(this, this.showTime);
   }
 
   private drawStall(cell: StallCell, stall: LevelAwardStall): void {

@@ -44,7 +44,10 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
   override labelType = LabelType.Dynamic;
 
   private showsOwn = false;
-  private secondsLeft = 0;
+
+  private get secondsLeft(): number {
+    return m.pray_m.getEndTime() / 1000;
+  }
 
   private get row() {
     return m.st.table.cfg_wishingwell.row(1);
@@ -105,8 +108,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     childrenOf(ui.btn_getOne).getRedDot.visible = isFree;
     colorPrice(ui.one_consume, row?.vow1);
     colorPrice(ui.ten_consume, row?.vow2);
-    this.secondsLeft = pray_m.getEndTime() / 1000;
-    this.loopWhileShown(1000, this.countDown);
+    this.loopWhileShown(1000, this.showTime);
     this.showTime();
   }
 
@@ -173,11 +175,6 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
 
   // ── The end of the campaign ──
 
-  private countDown(): void {
-    this.secondsLeft -= timer.periods;
-    this.showTime();
-  }
-
   private showTime(): void {
     const { countDownDate } = this.ui;
     const isOver = this.secondsLeft <= 0;
@@ -185,7 +182,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     countDownDate.text = isOver
       ? text(LanguageId.PRAY_HAS_OVER)
       : DateUtil.getFormatBySecond(this.secondsLeft, DateUtil.TIME_FORMAT_5, 4);
-    if (isOver) timer.clear(this, this.countDown);
+    if (isOver) timer.clear(this, this.showTime);
   }
 }
 

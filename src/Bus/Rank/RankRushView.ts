@@ -2,6 +2,7 @@ import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { askFor } from '#src/framework/network/replies';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import { PaymentMsg, type Pt_ranking_activity_info } from '#src/proto';
@@ -102,6 +103,8 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     this.select(Math.max(0, first ? this.tabs.indexOf(first) : 0));
     this.tickedAt = ServerTime.serverTimeSec;
     this.loopWhileShown(1000, this.tick);
+    // A board's next race replaces the last one.
+    this.whileShown(NEW_DAY_EVENT, this.updateRank);
   }
 
   override afterHide(): void {

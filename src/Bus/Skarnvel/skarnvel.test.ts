@@ -6,6 +6,7 @@ import { Code } from '#server/game/Refusal';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { CommandFightState } from '#src/battle/replay/CommandFightState';
 import { finishPrice, SkarnvelChoiceType } from '#src/config/exploration';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, openDevelopedClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { ExploreMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
@@ -121,6 +122,16 @@ test('the player wishes, wins an award and gets help after a defeat, and each do
     ),
   ).toEqual([3, 1, 1]);
   expect(client.tips()).toEqual([]);
+});
+
+test('the red dot goes out when a run begins, and returns the next day', async () => {
+  await enter();
+  expect(m.skarnvel_m.redDot()).toBe(false);
+  await m.skarnvel_m.goHome();
+  await client.gm('pass_time 1');
+  m.gEventMgr.event(NEW_DAY_EVENT);
+  await client.idle();
+  expect(m.skarnvel_m.redDot()).toBe(true);
 });
 
 test('the last stage ends the run; a patrol follows, with a battle and a finish for diamonds', async () => {

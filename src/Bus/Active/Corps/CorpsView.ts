@@ -5,6 +5,7 @@ import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { STAGE_VIEW_ID } from '#src/config/viewIds';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Deadline } from '#src/framework/time/Deadline';
 import type { Pt_campaign_info } from '#src/proto';
@@ -74,6 +75,16 @@ export class CorpsView extends UIPanel<CorpsViewUI> {
   }
 
   override afterShow(): void {
+    this.selectRunning();
+    this.whileShown(NEW_DAY_EVENT, this.refetch);
+  }
+
+  /** Settlements are due when a day begins. */
+  private async refetch(): Promise<void> {
+    if ((await m.active_m.reqCorps()) && this.isShow()) this.selectRunning();
+  }
+
+  private selectRunning(): void {
     const running = CorpsView.data.findIndex(({ deadline }) => deadline.secondsLeft > 0);
     // After the last settlement the page shows its result.
     this.select(running < 0 ? CorpsView.data.length - 1 : running);
