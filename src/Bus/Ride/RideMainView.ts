@@ -4,7 +4,9 @@ import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareTextSrc } from '#src/config/quality';
 import type { RideRow } from '#src/config/rows/ride';
+import { PROP_SHOP_VIEW_ID } from '#src/config/viewIds';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
+import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -32,8 +34,8 @@ interface Mount {
   readonly id: number;
   readonly row: RideRow;
   readonly bActiviedState: boolean;
-  /** Whether the bag holds the card that activates it. */
-  readonly hasCard: boolean;
+  /** The item that activates it. */
+  readonly card?: Tables['cfg_item'];
   rideState: number;
 }
 
@@ -66,7 +68,7 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
       tap: ({ id }: Skill) => void m.ride_m.showSkillDescPop(id),
     });
     EngineUtil.bindClickEvent(btn_ride, this.drive, this);
-    EngineUtil.bindClickEvent(box_buy, this.getCard, this);
+    EngineUtil.bindClickEvent(box_buy, this.findCard, this);
     EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE, LanguageId.RIDE_RULE_DES_1));
   }
 
@@ -136,7 +138,8 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     this.showState(mount);
   }
 
-  private showState({ rideState, bActiviedState, hasCard }: Mount): void {
+  private showState(mount: Mount): void {
+    const { rideState, bActiviedState, card } = mount;
     const { label_active, btn_ride, box_buy, txt_source, img_riding } = this.ui;
     const isDriven = rideState === STATE_RIDE;
     const { RIDE_BTN_HAS_ACTIVE, RIDE_BTN_NOT_ACTIVE, RIDE_BTN_OFF_RIDE, RIDE_BTN_RIDE } = LanguageId;
@@ -145,7 +148,7 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     btn_ride.visible = bActiviedState;
     btn_ride.label = m.st.getLanguage(isDriven ? RIDE_BTN_OFF_RIDE : RIDE_BTN_RIDE);
     box_buy.visible = !bActiviedState;
-    txt_source.text = hasCard ? '背包' : '道具商城';
+    txt_source.text = hasCard(mount) ? '背包' : isSold(mount) ? '道具商城' : (card?.access ?? '');
     img_riding.visible = isDriven;
   }
 
@@ -156,35 +159,41 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     else void m.ride_m.reqRide(id);
   }
 
-  private getCard(): void {
-    this.onHide();
-    if (this.chosen?.hasCard) void m.bag_m.showBag();
-    else void m.shop.showPropShopView();
+  /** Leads to the card that activates the chosen mount. */
+  private findCard(): void {
+    if (!this.chosen) return;
+    const open = hasCard(this.chosen) ? m.bag_m.showBag : isSold(this.chosen) ? m.shop.showPropShopView : undefined;
+    if (open) {
+      this.onHide();
+      void open();
+    } else if (this.chosen.card) void GameUtil.openItemsTip(this.chosen.card.id);
   }
 }
+
+const hasCard = ({ card }: Mount): boolean => card !== undefined && m.bag_m.getNumByTabId(card.id) > 0;
+const isSold = ({ card }: Mount): boolean => card?.acquire?.includes(PROP_SHOP_VIEW_ID) ?? false;
 
 /** Returns all mounts: the ridden one first, then the other owned ones, then those whose card is in the bag. */
 function allMounts(): Mount[] {
   const owned = new Map(m.ride_m.getRideItem().map(({ ride_id, state }) => [ride_id, state]));
-  const cards = new Set(
-    m.bag_m.getAllBagGoodsId().map((id) => {
-      const { activation, activation_id } = m.st.GetItemData(m.bag_m.getBagItemById(id)?.base_id ?? 0) ?? {};
-      return activation === 1 && activation_id?.[0];
-    }),
+  const cards = new Map(
+    [...m.st.table.cfg_item.rows.values()].flatMap((item) =>
+      item.activation === 1 && item.activation_id?.[0] ? [[item.activation_id[0], item]] : [],
+    ),
   );
   const mounts = [...m.st.getAllRideItem().values()].map(
     (row): Mount => ({
       id: row.ride_id,
       row,
       bActiviedState: owned.has(row.ride_id),
-      hasCard: cards.has(row.ride_id),
+      card: cards.get(row.ride_id),
       rideState: owned.get(row.ride_id) ?? STATE_UNRIDE,
     }),
   );
   return sortBy(mounts, [
     ({ rideState }) => -rideState,
     ({ bActiviedState }) => !bActiviedState,
-    ({ hasCard }) => !hasCard,
+    (mount) => !hasCard(mount),
     'id',
   ]);
 }
