@@ -54,7 +54,7 @@ test('a player who attacks another player does not damage the boss', () => {
   boss.enter(prey);
   boss.pass();
   expect([boss.hp, prey.heroes[0]?.hp]).toEqual([995, 40]);
-  expect(boss.pass().fallen).toMatchObject([{ team: { id: 2 }, killer: 'p1' }]);
+  expect(boss.pass().fallen).toMatchObject([{ team: { id: 2 }, killer: { id: 1 } }]);
   boss.pass();
   expect([boss.hp, hunter.target], 'back to the boss').toEqual([930, undefined]);
 });

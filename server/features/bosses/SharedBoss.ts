@@ -39,8 +39,8 @@ interface BossPlan {
 
 /** The outcome of one second of the fight. */
 export interface BossSecond {
-  /** Teams that died, with the killer's name. `killer` is undefined if the boss killed them. */
-  readonly fallen: readonly { readonly team: BossTeam; readonly killer?: string }[];
+  /** Teams that died, with the team that struck the last blow. `killer` is undefined if it was the boss. */
+  readonly fallen: readonly { readonly team: BossTeam; readonly killer?: BossTeam }[];
   /** The boss has died. Its drops go to the owner. */
   readonly isBeaten: boolean;
   readonly hasRevived: boolean;
@@ -102,7 +102,7 @@ export class SharedBoss {
   pass(): BossSecond {
     if (!this.isAlive) return { fallen: [], isBeaten: false, hasRevived: this.tryRevival() };
     const standing = [...this.teams.values()].filter(isTeamAlive);
-    const killers = new Map<BossTeam, string>();
+    const killers = new Map<BossTeam, BossTeam>();
     for (const team of standing) {
       const rival = team.target === undefined ? undefined : this.teams.get(team.target);
       if (!rival || !isTeamAlive(rival)) {
@@ -110,7 +110,7 @@ export class SharedBoss {
         this.suffer(team);
       } else {
         strike(rival, team.strength);
-        if (!isTeamAlive(rival)) killers.set(rival, team.nickname);
+        if (!isTeamAlive(rival)) killers.set(rival, team);
       }
     }
     const isBeaten = !this.isAlive;

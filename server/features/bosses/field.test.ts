@@ -39,6 +39,9 @@ const rows: FixtureRows = {
     { ...boss, id: 2002, sort: 1, map_safety_id: CAMP, hp_limit: 100_000, minus_hp: 100_000 },
     { ...boss, id: 2003, sort: 2, map_safety_id: CAMP, hp_limit: 9, lvl_limit: [1, 50] },
     { ...boss, id: 2004, sort: 2, map_safety_id: CAMP, hp_limit: 100_000 },
+    // Two attackers and the boss strike a player of 110 HP one after the other: 10 + 10 + 3 or 2 a second.
+    { ...boss, id: 2005, sort: 2, map_safety_id: CAMP, hp_limit: 100_000, minus_hp: 3 },
+    { ...boss, id: 2006, sort: 2, map_safety_id: CAMP, hp_limit: 100_000, minus_hp: 2 },
   ],
   cfg_instanceBossRadiation: [
     { ...boss, id: 7001, sort: 'edge', map_safety_id: CLEARING, hp_limit: 100_000, radiation_add: 2 },
@@ -113,6 +116,26 @@ test('a player who defeats the owner of a boss becomes its owner', async () => {
   });
   expect(await ann.pushed(WorldBossMsg.WBDeadProto)).toMatchObject({ kill_name: 'bob' });
   await bob.pushed(WorldBossMsg.WBWarAdProto, ({ bel_role_info: owner }) => owner?.nickname === 'bob');
+});
+
+test.each([
+  { striker: 'another player', bossId: 2005, winner: 'cid', other: 'bob' },
+  { striker: 'the boss', bossId: 2006, winner: 'bob', other: 'cid' },
+])('one of two attackers wins the boss when its owner falls to $striker', async ({ bossId, winner, other }) => {
+  const { enter, game, pass } = await start();
+  // No bots join in.
+  vi.spyOn(game, 'random').mockReturnValue(0.99);
+  const clients = new Map<string, TestClient>();
+  for (const name of ['ann', 'bob', 'cid', 'dan']) clients.set(name, await enter(name));
+  for (const client of clients.values()) await client.ask(WorldBossMsg.WdBEntryProto, at(bossId));
+  const pk_play_id = game.worlds.get(1)!.playerByName('ann')!.id;
+  for (const name of ['bob', 'cid']) await clients.get(name)!.ask(WorldBossMsg.WBDoPKProto, { ...at(bossId), pk_play_id });
+  pass(5);
+  const ended = (name: string) => clients.get(name)!.pushed(WorldBossMsg.WBSufferPKOrEndProto, ({ flag }) => flag > 1);
+  expect(await ended(winner)).toMatchObject({ flag: 2, nickname: 'ann' });
+  expect(await ended(other)).toMatchObject({ flag: 4, nickname: 'ann' });
+  expect(await ended('ann')).toMatchObject({ flag: 3, nickname: winner });
+  await clients.get('dan')!.pushed(WorldBossMsg.WBWarAdProto, ({ bel_role_info: owner }) => owner?.nickname === winner);
 });
 
 test.each(['leaves', 'falls'])('an attacked player learns that the fight is over when the attacker %s', async (end) => {

@@ -182,30 +182,34 @@ export class BossField {
     const { boss } = lair;
     if (boss.isAlive && boss.teams.size === 0) return;
     const holder = boss.owner;
-    const duels = [...boss.teams.values()].flatMap((team) => {
-      const target = team.target === undefined ? undefined : boss.teams.get(team.target);
-      return target ? [{ team, target }] : [];
-    });
+    const teams = [...boss.teams.values()];
+    const attackers = new Map(teams.map((prey) => [prey, teams.filter(({ target }) => target === prey.id)]));
     const { fallen, isBeaten, hasRevived } = boss.pass();
     const visitors = [...this.stays.values()].filter((stay) => stay.lair === lair);
-    for (const { team, target } of duels) if (!isTeamAlive(target)) this.endDuel(lair, team, target, holder);
-    for (const { team, killer = BOSS } of fallen) {
+    for (const { team, killer } of fallen) {
+      const winner = this.endAttacks(team, attackers.get(team)!, killer);
+      if (winner && team === holder) boss.owner = winner;
       this.breakOff({ lair, team });
-      this.onDeath(team, killer);
+      this.onDeath(team, (winner ?? killer)?.nickname ?? BOSS);
     }
     if (isBeaten) this.onBeaten(lair, visitors);
     else for (const stay of visitors) this.mode.notify.second(stay);
     if (hasRevived) this.mode.notify.revival?.(this.world, lair);
   }
 
-  /** A team that beats the owner becomes the owner. */
-  private endDuel({ boss }: Lair, winner: BossTeam, loser: BossTeam, holder?: BossTeam): void {
-    winner.target = undefined;
-    if (loser.target === winner.id) loser.target = undefined;
-    if (loser === holder && isTeamAlive(winner)) boss.owner = winner;
-    const [won, lost] = [this.playerOf(winner), this.playerOf(loser)];
-    if (won) this.mode.notify.pk(won, loser, Pk.won);
-    if (lost) this.mode.notify.pk(lost, winner, Pk.lost);
+  /**
+   * Ends the attacks on a fallen team and returns who has won: the one that struck the last blow, or the first to have
+   * come if that was the boss.
+   */
+  private endAttacks(loser: BossTeam, attackers: readonly BossTeam[], killer?: BossTeam): BossTeam | undefined {
+    const winner = killer && isTeamAlive(killer) ? killer : attackers.find(isTeamAlive);
+    for (const attacker of attackers) {
+      attacker.target = undefined;
+      if (loser.target === attacker.id) loser.target = undefined;
+      this.tell(attacker, loser, attacker === winner ? Pk.won : Pk.over);
+    }
+    if (winner) this.tell(loser, winner, Pk.lost);
+    return winner;
   }
 
   private onDeath(team: BossTeam, killer: string): void {
@@ -227,6 +231,12 @@ export class BossField {
     }
   }
 
+  /** Sends the state of a duel, unless the team is a bot's. */
+  private tell(team: BossTeam, other: BossTeam, flag: number): void {
+    const player = this.playerOf(team);
+    if (player) this.mode.notify.pk(player, other, flag);
+  }
+
   // ── Lookups ──
 
   private playerOf({ id }: BossTeam): Player | undefined {
@@ -244,8 +254,7 @@ export class BossField {
     for (const other of lair.boss.teams.values()) {
       if (other.target !== team.id) continue;
       other.target = undefined;
-      const player = this.playerOf(other);
-      if (player) this.mode.notify.pk(player, team, Pk.over);
+      this.tell(other, team, Pk.over);
     }
   }
 
@@ -253,8 +262,7 @@ export class BossField {
   private breakOff({ lair, team }: Pick<Stay, 'lair' | 'team'>): void {
     const victim = team.target === undefined ? undefined : lair.boss.teams.get(team.target);
     team.target = undefined;
-    const player = victim && victim.target === undefined && isTeamAlive(victim) && this.playerOf(victim);
-    if (player) this.mode.notify.pk(player, team, Pk.over);
+    if (victim && victim.target === undefined && isTeamAlive(victim)) this.tell(victim, team, Pk.over);
   }
 
   private strengthOf(stay: Stay): number {
