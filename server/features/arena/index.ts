@@ -4,7 +4,7 @@ import { set } from '#engine';
 import { giveAssets } from '#server/features/assets';
 import { dailyChallenges } from '#server/features/challenges';
 import { type Duel, duel, lookOf, Outcome } from '#server/features/duels/duel';
-import { closestTo, opponentsOf } from '#server/features/duels/rivals';
+import { closestTo, noteMatch, opponentsOf } from '#server/features/duels/rivals';
 import { isFunctionOpen } from '#server/features/functions';
 import { mailUnclaimed } from '#server/features/mails';
 import { otherOf } from '#server/features/social/relations';
@@ -172,6 +172,7 @@ function fightOut(player: Player, match: Match): Duel {
     match.duel = duel(player, match.rival, ARENA);
     challenges.take(player, match.times);
     did(player, Deed.arena);
+    noteMatch(player, match.duel.outcome === Outcome.won);
   }
   return match.duel;
 }

@@ -1,7 +1,7 @@
 /** Bots that give a lone player opponents, and somebody to overtake on the boards. */
-import { memoize, range, sortBy } from 'es-toolkit';
+import { clamp, memoize, range, sortBy } from 'es-toolkit';
 import { addAttributes, totalPower } from '#server/features/heroes/attributes';
-import { heroesOf, highestLevel } from '#server/features/heroes/Hero';
+import { heroesOf } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
 import { careerOf } from '#server/features/military/rank';
 import { keptState } from '#server/game/keptState';
@@ -19,18 +19,27 @@ const TRADES = ['老兵', '猎人', '信差', '车手', '医生', '哨兵', '木
 const CLASSES = 8;
 const HIGHEST_LEVEL = 100;
 /** A bot gains another hero at each of these levels. */
-const GROWTH = [3, 12, 21, 32];
-/** The most that equipment and genes add, in ten-thousandths. */
-const BEST_GEAR = 20_000;
-/** At this level a player's skills count as much as all the power that a bot of the same level has. */
-const SKILLED_LEVEL = 150;
+const GROWTH = [3, 12, 21, 28];
+/** What gear adds to a bot's attributes, in ten-thousandths, and the level at which a player's gear is complete. */
+const gear = { least: 10_000, most: 18_000, completeAt: 18 };
+/**
+ * Bots lack the skills of genes, talents and tactics, which decide more in a fight than the power tells. Instead each
+ * level adds this rate, in ten-thousandths, to the damage that they deal to players, and takes it from what they suffer.
+ * Measured with the simulated player.
+ */
+const SKILL = 66;
 
 /** The quality of a bot's gear. */
 const gearOf = keptState('duels.gear', (_: Player): { rate?: number } => ({}));
 
-addAttributes((_, player) => {
-  const gear = isRival(player) ? gearOf(player).rate : undefined;
-  return gear === undefined ? [] : [att.hp_add_rate, att.attack_add_rate, att.defense_add_rate].map((id) => [id, gear]);
+addAttributes(({ level }, player) => {
+  const { rate } = isRival(player) ? gearOf(player) : {};
+  if (rate === undefined) return [];
+  const skill = SKILL * level;
+  return [
+    ...[att.hp_add_rate, att.attack_add_rate, att.defense_add_rate].map((id) => [id, rate] as const),
+    ...[att.role_hurt_add_rate, att.bear_role_hurt_drop_rate].map((id) => [id, skill] as const),
+  ];
 });
 
 export const isRival = (player: Player): boolean => player.bot === 'rival';
@@ -68,7 +77,8 @@ function addRival(world: World, place: number, level: number): Player {
   const player = world.add({ bot: 'rival', nickname, headIcon: classes[0] ?? 1 });
   const ranks = game.tables.cfg_heroMilitaryrank.rows.size;
   careerOf(player).rank = Math.max(1, Math.ceil((ranks * level) / HIGHEST_LEVEL));
-  gearOf(player).rate = Math.floor(game.random() * BEST_GEAR);
+  const finest = gear.least + (gear.most - gear.least) * game.random();
+  gearOf(player).rate = Math.floor(finest * Math.min(1, level / gear.completeAt));
   for (const [index, id] of (classes.length > 0 ? classes : [1]).entries()) {
     addHero(player, id, index === 0 ? nickname : undefined).level = level;
   }
@@ -81,12 +91,20 @@ export const opponentsOf = (player: Player): Player[] => {
   return player.world.players.filter((other) => other !== player && isContender(other));
 };
 
-/**
- * A bot's heroes have no genes or talents, which decide more in a fight than the power tells, and more so at higher
- * levels. Measured with the simulated player, who won against most bots of the same power.
- */
-export const strengthOf = (player: Player): number =>
-  isRival(player) ? totalPower(player) / (1 + highestLevel(player) / SKILLED_LEVEL) : totalPower(player);
+/** How much better a player fights than the power tells, judged by the results of matches. */
+const formOf = keptState('duels.form', (_: Player) => ({ factor: 1 }));
+/** Factors of the form for a won and a lost match. They balance at 58 wins in 100 matches. */
+const change = { won: 1.03, lost: 0.96 };
+/** A player who beats even the strongest must not have to lose for weeks once there are stronger ones. */
+const [WORST, BEST] = [0.5, 2];
+
+/** Call it after a match against an opponent from `closestTo`, so that the next one suits the player better. */
+export function noteMatch(player: Player, isWon: boolean): void {
+  const form = formOf(player);
+  form.factor = clamp(form.factor * (isWon ? change.won : change.lost), WORST, BEST);
+}
+
+export const strengthOf = (player: Player): number => totalPower(player) * formOf(player).factor;
 
 /**
  * Returns the `count` candidates whose strength is closest to the player's. A caller with many questions at once may

@@ -1,7 +1,8 @@
 /** A match of three against three: the search, the fighting order, and a knock-out of single bouts. */
 
+import { memoize, minBy, range } from 'es-toolkit';
 import { duel, lookOf, Outcome } from '#server/features/duels/duel';
-import { closestTo, opponentsOf, rivalsOf } from '#server/features/duels/rivals';
+import { closestTo, opponentsOf, rivalsOf, strengthOf } from '#server/features/duels/rivals';
 import { fightingHeroes, positionOf } from '#server/features/heroes/lineUp';
 import { keptState } from '#server/game/keptState';
 import { type Player, pushTo } from '#server/game/Player';
@@ -23,8 +24,8 @@ const SEARCH_SECONDS = 2;
 const ORDER_GRACE = 2;
 /** Seconds beyond a bout's timer: for loading the map and for the screen between two bouts. */
 const BOUT_GRACE = 30;
-/** Bots and opponents are drawn from this many of similar power. */
-const CANDIDATES = 8;
+/** Bots that complete the own side, and opponents, are drawn from this many of similar strength. */
+const candidates = { mates: 8, opponents: 4 };
 const points = { won: 60, lost: 20 };
 const warResults = {
   [Outcome.won]: WarResult.attackers,
@@ -127,15 +128,25 @@ export function startMatch(leader: Player, members: readonly Player[]): void {
   }
 }
 
-/** Completes the own side with bots, and finds each of its members an opponent of similar power. */
+/**
+ * Completes the own side with bots, and finds each of its members an opponent. The strongest of all mostly wins the match
+ * for its side, and opponents spread further than those for whom they are picked, so each is the weaker of two.
+ */
 function fillLineUps({ own, enemy, leader }: Match): void {
-  const pick = (like: Player, among: readonly Player[]): Player => {
+  const { random } = leader.game;
+  const strength = memoize(strengthOf);
+  const draw = (like: Player, among: readonly Player[], count: number): Player => {
     const free = among.filter((other) => !own.members.includes(other) && !enemy.members.includes(other));
-    const close = closestTo(like, free, CANDIDATES);
-    return close[Math.floor(leader.game.random() * close.length)]!;
+    const close = closestTo(like, free, count, strength);
+    return close[Math.floor(random() * close.length)]!;
   };
-  while (own.members.length < GROUP_SIZE) own.members.unshift(pick(leader, rivalsOf(leader.world)));
-  for (const member of own.members) enemy.members.push(pick(member, opponentsOf(member)));
+  while (own.members.length < GROUP_SIZE) {
+    own.members.unshift(draw(leader, rivalsOf(leader.world), candidates.mates));
+  }
+  for (const member of own.members) {
+    const pair = range(2).map(() => draw(member, opponentsOf(member), candidates.opponents));
+    enemy.members.push(minBy(pair, strength)!);
+  }
   enemy.leader = enemy.members[0];
 }
 
