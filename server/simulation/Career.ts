@@ -38,6 +38,8 @@ export class Career {
   readonly me: SimulatedPlayer;
   readonly journal: Journal;
   afterSuccess: ((me: SimulatedPlayer) => void) | undefined;
+  /** What the player does beyond the day's time. */
+  atDayEnd: ((me: SimulatedPlayer) => void) | undefined;
   /** The modes that have not failed yet since the player last moved on. */
   private modes = [...dailyModes];
   private lastFailure: { readonly power: number; readonly at: number } | undefined;
@@ -80,6 +82,7 @@ export class Career {
   /** Plays half an hour on each of the next days, until the goal is reached. Returns whether it was. */
   playDaily(days: number, isReached = (): boolean => this.isFinished): boolean {
     for (let day = 0; day < days && !isReached(); day++) {
+      this.atDayEnd?.(this.me);
       const end = this.me.played + 30 * MINUTE;
       this.comeBackTomorrow();
       this.play(end - this.me.played, isReached);

@@ -8,7 +8,6 @@ import type { SimulatedPlayer } from './SimulatedPlayer';
 export interface Mark {
   /** Seconds online. */
   readonly played: number;
-  /** From 1. */
   readonly day: number;
   readonly task: number;
   readonly stages: number;
@@ -34,10 +33,10 @@ export class Journal {
   }
 
   get now(): Mark {
-    const { player, game, played, heroes } = this.me;
+    const { player, played, day, heroes } = this.me;
     return {
       played,
-      day: 1 + Math.floor((game.seconds - game.openedAt) / 86_400),
+      day,
       task: currentTask(player),
       stages: clearedStages(player),
       level: highestLevel(player),

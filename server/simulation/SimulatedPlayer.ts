@@ -29,6 +29,13 @@ const BACKGROUND_FIGHT = 1;
 
 type Asked = keyof Requests & keyof Replies;
 
+/** The result of a match against other players. */
+export interface Match {
+  readonly mode: 'arena' | 'group';
+  readonly day: number;
+  readonly isWon: boolean;
+}
+
 /**
  * Simulates a person at a client. It changes the game only by requests, which travel as real frames, and it advances
  * the game's clock by the time that they would take. It reads the server's state where a client reads its caches.
@@ -37,6 +44,7 @@ export class SimulatedPlayer {
   readonly player: Player;
   /** Seconds spent online. */
   played = 0;
+  readonly matches: Match[] = [];
   private readonly session: Session;
   private readonly pushes = new Map<number, Frame>();
   private reply: Frame | undefined;
@@ -67,6 +75,12 @@ export class SimulatedPlayer {
 
   rows<Name extends keyof Tables>(table: Name): Tables[Name][] {
     return [...this.game.tables[table].rows.values()] as Tables[Name][];
+  }
+
+  /** The day since the server opened, from 1. */
+  get day(): number {
+    const { seconds, openedAt } = this.game;
+    return 1 + Math.floor((seconds - openedAt) / 86_400);
   }
 
   // ── Requests ──
@@ -153,6 +167,10 @@ export class SimulatedPlayer {
     if (!report) return false;
     this.wait(around + (report.bs.length * STEP_MS) / 1000);
     return report.war_res === WON;
+  }
+
+  noteMatch(mode: Match['mode'], isWon: boolean): void {
+    this.matches.push({ mode, day: this.day, isWon });
   }
 
   stayAway(duration: number): void {

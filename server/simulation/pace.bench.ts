@@ -1,8 +1,11 @@
-import { range, zip } from 'es-toolkit';
+import { groupBy, range, zip } from 'es-toolkit';
 import { readContent } from '#server/game/content';
 import type { BenchLine } from '#tools/bench/BenchLine';
 import { Career, HOUR, MINUTE } from './Career';
 import type { Journal, Mark } from './Journal';
+import { fightInArena, fightInGroup } from './moves/duels';
+import { exhaust } from './moves/Move';
+import type { Match, SimulatedPlayer } from './SimulatedPlayer';
 import { idleToHighestLevel, playAsMeant, playWithoutGrowing } from './styles';
 
 /** Results are listed for each starting class, in this order. `PACE_CLASSES=2,5` measures only those. */
@@ -45,10 +48,36 @@ function longestLull({ functions, stages }: Journal): number {
 const longestHoldUp = ({ holdUps }: Journal): number =>
   Math.max(0, ...holdUps.filter(({ from }) => from.played < HOUR).map(({ seconds }) => seconds)) / MINUTE;
 
+/** Uses up the day's matches against other players. */
+function fightOthers(me: SimulatedPlayer): void {
+  exhaust(me, fightInArena);
+  exhaust(me, fightInGroup);
+}
+
+const percentWon = (matches: readonly Match[]): number =>
+  (100 * matches.filter(({ isWon }) => isWon).length) / matches.length;
+
+/** Whoever mostly loses takes the game for unfair, and whoever always wins gets bored. */
+function matchLines(players: readonly SimulatedPlayer[]): BenchLine[] {
+  const weeks = players.map(({ matches }) => matches.filter(({ day }) => day <= 7));
+  const inArena = weeks.map((week) => week.filter(({ mode }) => mode === 'arena'));
+  const inGroup = weeks.flat().filter(({ mode }) => mode === 'group');
+  const days = Object.values(groupBy(inArena.flat(), ({ day }) => day)).map(percentWon);
+  return [
+    limited('Arena matches won in the first week', inArena.map(percentWon), [50, 65], ' %'),
+    // All classes together have 80 matches a day, so luck moves a day's result by 5 points.
+    limited('Arena matches won on each of its days', days, [45, 70], ' %'),
+    limited('Group matches won in the first week', [percentWon(inGroup)], [50, 65], ' %'),
+  ];
+}
+
 export async function benchPace(): Promise<BenchLine[]> {
   const pack = readContent('public');
   const careers = CLASSES.map((classId) => new Career(pack, classId));
-  for (const career of careers) playAsMeant(career);
+  for (const career of careers) {
+    career.atDayEnd = fightOthers;
+    playAsMeant(career);
+  }
   const each = <Value>(figure: (journal: Journal) => Value) => careers.map(({ journal }) => figure(journal));
   const listed = (name: string, markOf: (journal: Journal) => Mark | undefined): BenchLine => ({
     name,
@@ -100,6 +129,7 @@ export async function benchPace(): Promise<BenchLine[]> {
       each((journal) => (journal.stages.get(stages.length)?.day ?? Number.POSITIVE_INFINITY) - 1),
       [5, 10],
     ),
+    ...matchLines(careers.map((career) => career.me)),
     limited(
       'Stages won without growing',
       CLASSES.map((classId) => playWithoutGrowing(new Career(pack, classId))),

@@ -129,7 +129,8 @@ test.each([
   for (const name of ['ann', 'bob', 'cid', 'dan']) clients.set(name, await enter(name));
   for (const client of clients.values()) await client.ask(WorldBossMsg.WdBEntryProto, at(bossId));
   const pk_play_id = game.worlds.get(1)!.playerByName('ann')!.id;
-  for (const name of ['bob', 'cid']) await clients.get(name)!.ask(WorldBossMsg.WBDoPKProto, { ...at(bossId), pk_play_id });
+  for (const name of ['bob', 'cid'])
+    await clients.get(name)!.ask(WorldBossMsg.WBDoPKProto, { ...at(bossId), pk_play_id });
   pass(5);
   const ended = (name: string) => clients.get(name)!.pushed(WorldBossMsg.WBSufferPKOrEndProto, ({ flag }) => flag > 1);
   expect(await ended(winner)).toMatchObject({ flag: 2, nickname: 'ann' });

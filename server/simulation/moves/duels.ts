@@ -7,12 +7,14 @@ import { whenOpen } from './Move';
 
 /** Seconds that the search for an opponent takes. */
 const SEARCH = 5;
+const WON = 1;
 
 export const fightInArena = whenOpen(func.arena, (me) => {
   if (!me.tap(ArenaMsg.REQ_START_PP, { multi_flag: false }, SEARCH)) return false;
   me.watch(me.ask(ArenaMsg.REQ_FIGHT_COMMAND, {})?.war_command);
   const result = me.tap(ArenaMsg.REQ_FIGHT_RESULT, {});
   me.ask(ArenaMsg.REQ_EXIT_ARENA, {});
+  if (result) me.noteMatch('arena', result.is_win === WON);
   return result !== undefined;
 });
 
@@ -35,5 +37,7 @@ export const fightInGroup = whenOpen(func.groupPvp, (me) => {
     if (!has_next) break;
     me.ask(GroupArenaMsg.nextBattle, { seq });
   }
-  return !!me.tap(GroupArenaMsg.result, {}, seconds.aroundFight);
+  const result = me.tap(GroupArenaMsg.result, {}, seconds.aroundFight);
+  if (result) me.noteMatch('group', result.success === WON);
+  return result !== undefined;
 });
