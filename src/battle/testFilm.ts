@@ -5,6 +5,7 @@ import { addReaders3D } from '#d3';
 import { services, timer } from '#engine';
 import { frame, until } from '#src/d3/testD3';
 import { EAFCompType, type Entity, type FighterUIInfo } from '#src/ecs/core';
+import { BaseRoleHud } from '#src/ecs/hud/BaseRoleHud';
 import { nodeOf } from '#src/ecs/LECSNode';
 import { ResMgr } from '#src/framework/res/ResMgr';
 import { openClient } from '#src/game/testClient';
@@ -16,6 +17,8 @@ const LONGEST_SLIDE = 3;
 const LEAST_MOVE = 0.03;
 /** Nobody runs that far between two shots, so it is a teleport. */
 const TELEPORT = 1.2;
+/** Falling takes less. After that, the bars of a dead fighter are gone. */
+const LONGEST_FALL = 20;
 const gaits: readonly string[] = ['run', 'sprint', 'jump', 'down'];
 
 interface Shot {
@@ -30,6 +33,7 @@ export class Film {
   readonly faults: string[] = [];
   private readonly last = new Map<Entity, Shot>();
   private readonly slides = new Map<Entity, number>();
+  private readonly falls = new Map<Entity, number>();
   private time = 0;
 
   constructor(private readonly idle: () => Promise<void>) {}
@@ -44,6 +48,7 @@ export class Film {
   }
 
   private shoot(entity: Entity): void {
+    this.checkDead(entity);
     const animation = nodeOf(entity)?.animator?.current?.name;
     const before = this.last.get(entity);
     if (animation === undefined) {
@@ -69,6 +74,14 @@ export class Film {
     const { baseData, isDead } = entity[EAFCompType.Fighter]!;
     if (!info || isDead || info.hurtQueue.length > 0 || info.now_ui_hp === baseData.now_hp) return;
     this.report(entity, `has ${baseData.now_hp} HP and a bar of ${info.now_ui_hp}`);
+  }
+
+  private checkDead(entity: Entity): void {
+    const hud = entity[EAFCompType.RoleHUDComp]?.uiCtrl;
+    const showsBars = hud instanceof BaseRoleHud && hud.bars.nameArea !== undefined;
+    const count = entity[EAFCompType.Fighter]!.isDead && showsBars ? (this.falls.get(entity) ?? 0) + 1 : 0;
+    this.falls.set(entity, count);
+    if (count === LONGEST_FALL) this.report(entity, 'is dead and keeps its bars');
   }
 
   private report(entity: Entity, fault: string): void {

@@ -112,7 +112,7 @@ export class BrushMonsterBattle {
     this.bornNextWaveMonsters();
     for (const hero of ecsCtrl.getSelfTeam()) RoleStateComp.setEntityStateType(hero, ROLE_STATE.FIGHT);
     FighterComp.onFighterShowDead.add(this.onShowDead, this);
-    AnimComp.onAnimComplete.add(this.onAnimComplete, this);
+    AnimComp.onAnimComplete.add(ecsCtrl.onEntityDead);
     MoveAI.posRangeCircle = this._posRangeCircle;
     ecsCtrl.resumeWorld();
     this.roundIndex = 0;
@@ -146,7 +146,7 @@ export class BrushMonsterBattle {
     }
     const { ecsCtrl } = m;
     FighterComp.onFighterShowDead.remove(this.onShowDead, this);
-    AnimComp.onAnimComplete.remove(this.onAnimComplete, this);
+    AnimComp.onAnimComplete.remove(ecsCtrl.onEntityDead);
     ecsCtrl.stopECS();
     ecsCtrl.hideSelfTeam();
     ecsCtrl.resetSelfTeamState();
@@ -271,12 +271,5 @@ export class BrushMonsterBattle {
   private onShowDead(entityId: number): void {
     const entity = m.ecsCtrl.world.getEntityById(entityId);
     if (entity) RoleStateComp.setFighterShowDead(entity);
-  }
-
-  /** Dead enemies are hidden but stay in the fight's lists. */
-  private onAnimComplete([entityId, animName]: [entityId: number, animName: string]): void {
-    const { world } = m.ecsCtrl;
-    const entity = animName === 'dead' ? world.getEntityById(entityId) : undefined;
-    if (entity?.[EAFCompType.Fighter]?.campType === CampType.Enemy) RoleStateComp.unableShowEntity(world, [entity]);
   }
 }
