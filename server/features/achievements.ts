@@ -134,7 +134,7 @@ handle(AchievementMsg.claimReward, (player, { achieve_id }) => {
   if (row.id !== achieve_id) refuse(claimed.has(achieve_id) ? Code.alreadyClaimed : Code.taskNotDone);
   if (!isReached(player, row)) refuse(Code.taskNotDone);
   claimed.add(row.id);
-  openDrops(player, row.award ? [row.award] : [], '成就奖励', '背包已满，成就奖励随信寄上。');
+  openDrops(player, row.award ? [row.award] : [], '成就奖励', '成就奖励随信寄上。');
   giveAssets(player, [[POINTS, row.achievement_point ?? 0]]);
   recordOf(player).told--;
   did(player, Deed.achievement);

@@ -32,7 +32,7 @@ const info = (player: Player) => ({ time: campaign.secondsLeft(player), times: d
 function openBox(player: Player, box: number) {
   const { drop_id } = player.game.tables.cfg_identifyTreasures.row(box) ?? {};
   dealOf(player).boxes = [];
-  const gift = openDrops(player, drop_id ? [drop_id] : [], '鉴宝所得', '背包已满，宝箱里的物品随信寄上。');
+  const gift = openDrops(player, drop_id ? [drop_id] : [], '鉴宝所得', '宝箱里的物品随信寄上。');
   did(player, Deed.appraise);
   return giftMessage(player, gift);
 }

@@ -95,7 +95,7 @@ handle(LairMsg.claimReward, (player) => {
   climb.best = stage.id;
   if (stage.item_unlock) {
     const gift = { items: [[stage.item_unlock, 1] as const], genes: [] };
-    giveOrMail(player, gift, '丧尸巢穴', '背包已满，通关解锁的物品随信寄上。');
+    giveOrMail(player, gift, '丧尸巢穴', '通关解锁的物品随信寄上。');
   }
   return { total_exp: payFor(player, stage) };
 });

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import { MailMsg } from '#src/proto';
 import { amountOf } from './assets';
@@ -102,7 +103,7 @@ test('what a full bag has no room for waits in one mail, and the player is told'
       [200102, 99 * 8],
     ]);
   expect([amountOf(player, 2), bagOf(player).count(200102)]).toEqual([gold + 30, 99 * 10]);
-  await ann.pushed(MailMsg.SC_NEW_EMAIL_REMIND, ({ bag_full }) => bag_full);
+  await ann.pushed(MailMsg.SC_NEW_EMAIL_REMIND, ({ full_code }) => full_code === Code.bagFull);
   expect(await mails()).toHaveLength(2);
   expect((await ann.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: 2 })).goods).toMatchObject([{ num: 99 * 14 }]);
 });

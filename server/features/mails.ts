@@ -10,7 +10,15 @@ import { Code, Refusal, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { type Id, MailMsg, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
-import { arrivalOf, geneList, giveGift, giveWhatFits, type Gift as Reward, splitMoney } from './bag/gifts';
+import {
+  arrivalOf,
+  geneList,
+  giveGift,
+  giveWhatFits,
+  type Gift as Reward,
+  splitMoney,
+  whyNoRoomFor,
+} from './bag/gifts';
 import { giveExperience } from './heroes/experience';
 import { knownGoods } from './knownGoods';
 
@@ -84,9 +92,9 @@ function put(player: Player, letter: Letter): void {
   });
 }
 
-/** `isBagFull` also tells the player that something waits in a mail because his bag has no room. */
-function remind(player: Player, isBagFull = false): void {
-  player.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: boxOf(player).mails.length, bag_full: isBagFull });
+/** With `full`, it also tells the player which bag had no room for something that waits in a mail. */
+function remind(player: Player, full?: Refusal): void {
+  player.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: boxOf(player).mails.length, full_code: full?.code });
 }
 
 /** The letter for rewards that were reached but not claimed in time. `source` names what they are for. */
@@ -98,15 +106,20 @@ export function mailUnclaimed(player: Player, source: string, items: readonly Pa
 }
 
 /**
- * Gives a reward that must not be refused, and returns what the player got. Whatever doesn't fit in the bag comes in a
- * mail with this title and text.
+ * Gives a reward that must not be refused, and returns what the player got. Whatever doesn't fit in its bag comes in a
+ * mail with this title, and with this text after the reason.
  */
 export function giveOrMail(player: Player, gift: Reward, title: string, text: string): Reward {
   const arrival = arrivalOf(player, gift);
   const rest = giveWhatFits(player, arrival);
-  if (rest.items.length > 0 || rest.genes.length > 0) {
-    putWithEarlier(player, { title: [title], content: [text], ...rest });
-    remind(player, true);
+  const full = whyNoRoomFor(player, rest);
+  if (full) {
+    putWithEarlier(player, {
+      title: [title],
+      content: [`${player.game.st.errorCodeTips(full.code)}，${text}`],
+      ...rest,
+    });
+    remind(player, full);
   }
   return arrival;
 }
@@ -181,7 +194,6 @@ function takePart(player: Player, mail: Mail): boolean {
   const rest = giveWhatFits(player, waiting);
   if (isEqual(rest, waiting)) return false;
   mail.letter = { ...mail.letter, ...rest };
-  remind(player, true);
   return true;
 }
 
@@ -205,9 +217,10 @@ function takeWholeOnes(player: Player, mails: readonly Mail[]) {
 /** Refuses if there is nothing to take. */
 function takeAll(player: Player): Mail[] {
   const mails = mailsOf(player);
-  const { taken, refusal = new Refusal(Code.nothingInMails) } = takeWholeOnes(player, mails);
+  const { taken, refusal } = takeWholeOnes(player, mails);
   const begun = mails.filter((mail) => mail.gift === Gift.waiting && takePart(player, mail));
-  if (taken.length + begun.length === 0) throw refusal;
+  if (taken.length + begun.length === 0) throw refusal ?? new Refusal(Code.nothingInMails);
+  if (refusal) remind(player, refusal);
   return [...taken, ...begun];
 }
 
@@ -257,7 +270,10 @@ handle(MailMsg.CS_GET_EMAIL_EXTRA_GOODS, (player, { mail_id }) => {
   const mail = mailOf(player, mail_id);
   if (mail.gift !== Gift.waiting) refuse(Code.alreadyClaimed);
   const { refusal } = takeWholeOnes(player, [mail]);
-  if (refusal && !takePart(player, mail)) throw refusal;
+  if (refusal) {
+    if (!takePart(player, mail)) throw refusal;
+    remind(player, refusal);
+  }
   return { mail_id };
 });
 

@@ -70,7 +70,7 @@ handle(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, (player) => {
   pay(player, [[Currency.diamond, price]]);
   const war_time = worthOf(player);
   const { kept, melted, exp: meltExp, gold: sold } = melt(player, finds(player, war_time, currentStage(player)));
-  giveOrMail(player, { items: kept, genes: [] }, '速战训练', '背包已满，速战训练的收获随信寄上。');
+  giveOrMail(player, { items: kept, genes: [] }, '速战训练', '速战训练的收获随信寄上。');
   uses.count++;
   usesEver(player).count++;
   did(player, Deed.train);

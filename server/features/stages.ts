@@ -50,7 +50,7 @@ handle(StageMsg.StopBattleProto, (player, { customs_id, war_res }) => {
   if (!stage || stage.id !== customs_id || war_res !== WON) refuse(Code.badRequest);
   const chest = player.game.tables.cfg_stageChest.row(stage.stage_chest ?? 0);
   const items = [...(stage.item_firstawd ?? []), ...(chest?.awards ?? [])];
-  giveOrMail(player, { items, genes: [] }, '关卡奖励', `背包已满，${stage.name}的奖励随信寄上。`);
+  giveOrMail(player, { items, genes: [] }, '关卡奖励', `${stage.name}的奖励随信寄上。`);
   giveAssets(player, stage.gold_firstawd ?? []);
   beaten(player).stage = undefined;
   winStage(player);

@@ -5,13 +5,15 @@ import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
-import { Code, refuse } from '#server/game/Refusal';
+import { Code, type Refusal, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
 import type { Pair } from '#src/config/rows/Row';
 import { PrayLuckStatus } from '#src/config/wishingWell';
 import { PrayMsg } from '#src/proto';
 import { pay } from './assets';
 import { giveItems } from './bag';
+import { whyNoRoomFor } from './bag/gifts';
+import type { Stack } from './bag/Store';
 import { storesOf } from './bag/stores';
 import { addCampaign } from './campaigns';
 import { Announcement, announce } from './chat';
@@ -25,6 +27,7 @@ interface Log {
 }
 
 const well = addCampaign({ id: 9, opensWith: 391004, deed: Deed.wish, settle: mailPrizes });
+const pairOf = ({ kind, count }: Stack): Pair => [kind, count];
 const LONGEST_LOG = 30;
 /** Seconds between the bots' wishes. */
 const PAUSE = 40;
@@ -165,12 +168,19 @@ handle(PrayMsg.takeItem, (player, { id }) => {
   did(player, Deed.takeWish);
 });
 
+/** Takes what fits, and replies why the rest has stayed. Refuses if nothing fits. */
 handle(PrayMsg.takeAll, (player) => {
   const { wishes } = storesOf(player);
-  giveItems(
-    player,
-    wishes.all.map(({ kind, count }) => [kind, count]),
-  );
-  if (wishes.all.length > 0) did(player, Deed.takeWish);
-  wishes.clear();
+  const taken: Stack[] = [];
+  let full: Refusal | undefined;
+  for (const stack of wishes.all) {
+    const refusal = whyNoRoomFor(player, { items: [...taken, stack].map(pairOf), genes: [] });
+    if (refusal) full = refusal;
+    else taken.push(stack);
+  }
+  if (taken.length > 0) did(player, Deed.takeWish);
+  else if (full) throw full;
+  giveItems(player, taken.map(pairOf));
+  wishes.clear(taken);
+  return { full_code: full?.code };
 });

@@ -42,6 +42,8 @@ export const PLENTY = 1000;
 const ID_STEP = 10_000;
 /** How many values of a field are remembered. */
 const MOST_SHOWN = 100;
+/** Fields whose values are not used in guesses: a fight's commands, and what only a full bag makes a reply say. */
+const unlearned: readonly string[] = ['war_command', 'full_code'];
 /** How often a request is tried at a time, before and after it has succeeded. */
 const TRIES = { unknown: 25, known: 5 };
 
@@ -243,7 +245,8 @@ export class Witness extends SimulatedPlayer {
   private learn(subject: number, field: string, value: unknown): void {
     if (Array.isArray(value)) for (const entry of value) this.learn(subject, field, entry);
     else if (typeof value === 'object') {
-      for (const [name, one] of Object.entries(value ?? {})) if (name !== 'war_command') this.learn(subject, name, one);
+      for (const [name, one] of Object.entries(value ?? {}))
+        if (!unlearned.includes(name)) this.learn(subject, name, one);
     } else {
       for (const key of [`${subject}.${field}`, `${subject}`, field]) {
         const others = (this.shown.get(key) ?? []).filter((one) => one !== value);

@@ -131,10 +131,10 @@ export class Store {
     return stack;
   }
 
-  clear(): void {
-    const gone = this.all.map((stack) => ({ ...stack, count: 0 }));
-    this.stacks.clear();
-    this.report(gone);
+  /** Removes whole stacks, by default all of them. */
+  clear(stacks: readonly Stack[] = this.all): void {
+    for (const { id } of stacks) this.stacks.delete(id);
+    this.report(stacks.map((stack) => ({ ...stack, count: 0 })));
   }
 
   /** Inserts a stack without merging it. Refuses if no slot is free. */

@@ -76,16 +76,18 @@ export function prepareGift(player: Player, gift: Gift, leaving = 0): () => Gift
 /** Gives a gift and returns what the player got. Refuses and gives nothing unless all of it fits. */
 export const giveGift = (player: Player, gift: Gift): Gift => prepareGift(player, gift)();
 
-/** Whether all of what `arrivalOf` returns fits. */
-export function hasRoomFor(player: Player, arrival: Gift): boolean {
+/** Returns why what `arrivalOf` returns doesn't fit as a whole, and undefined if it does. */
+export function whyNoRoomFor(player: Player, arrival: Gift): Refusal | undefined {
   try {
     prepare(player, arrival);
-    return true;
+    return undefined;
   } catch (error) {
-    if (error instanceof Refusal) return false;
+    if (error instanceof Refusal) return error;
     throw error;
   }
 }
+
+export const hasRoomFor = (player: Player, arrival: Gift): boolean => !whyNoRoomFor(player, arrival);
 
 /** Returns the largest number up to `most` that passes. All numbers below it must pass too. */
 function largest(most: number, passes: (count: number) => boolean): number {

@@ -73,7 +73,7 @@ function openBoxes(player: Player, id: Id, count: number, chosen: number): Gift 
   const content = fixedContent(player, dropid, count, chosen);
   if (!content) {
     consume();
-    return openDrops(player, [dropid], '开箱所得', `背包已满，${name}里的物品随信寄上。`, count);
+    return openDrops(player, [dropid], '开箱所得', `${name}里的物品随信寄上。`, count);
   }
   if (content.items.length + content.genes.length === 0) refuse(Code.badRequest);
   const give = prepareGift(player, content, freed);

@@ -46,7 +46,7 @@ function admit(player: Player, boss: Boss): void {
 }
 
 function returnTicket(player: Player, boss: Boss): void {
-  const text = `背包已满，${boss.name}的挑战道具随信退还。`;
+  const text = `${boss.name}的挑战道具随信退还。`;
   giveOrMail(player, { items: ticketOf(boss), genes: [] }, '首领挑战', text);
 }
 

@@ -181,7 +181,7 @@ handle(ExploreMsg.finishPatrol, (player) => {
   const patrol = patrolOf(player);
   pay(player, [[Currency.diamond, finishPrice(left)]]);
   keepFinds(player, findsDue(player, patrol.until));
-  giveOrMail(player, { items: patrol.goods, genes: [] }, '废土巡逻', '背包已满，巡逻中发现的物品随信寄上。');
+  giveOrMail(player, { items: patrol.goods, genes: [] }, '废土巡逻', '巡逻中发现的物品随信寄上。');
   patrol.goods = [];
   patrol.until = player.game.seconds;
 });

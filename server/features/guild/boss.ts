@@ -127,7 +127,7 @@ handle(GuildBossMsg.cheer, (player, { id, boss_id }) => {
     if (cheersOf(effort) >= limit) refuse(Code.noTriesLeft);
     buyInspire(player, CHEERS, bought, DIAMONDS);
     effort.cheers.set(player, bought.diamond_inspire);
-    giveOrMail(player, { items: award, genes: [] }, '兵团首领鼓舞', '背包已满，鼓舞的奖励随信寄上。');
+    giveOrMail(player, { items: award, genes: [] }, '兵团首领鼓舞', '鼓舞的奖励随信寄上。');
   }
   return { boss_id, all_times: cheersOf(effort), times: bought.diamond_inspire };
 });
@@ -141,7 +141,7 @@ function give(player: Player, name: string, drops: readonly number[]): readonly 
   const title = '兵团首领奖励';
   const gift =
     player.isOnline || player.isBot
-      ? openDrops(player, drops, title, `背包已满，${name}的掉落随信寄上。`)
+      ? openDrops(player, drops, title, `${name}的掉落随信寄上。`)
       : mailDrops(player, drops, { title: [title], content: [`${name}在你离线时被击败，奖励随信寄上。`] });
   return gift.items;
 }

@@ -141,7 +141,7 @@ const pushScore = (guild: Guild): void => {
 function take(player: Player, guild: Guild, boxes: readonly Box[]): void {
   const drops = boxes.flatMap(({ kind }) => awardOf(guild, kind)?.drop_id ?? []);
   scoreWith(player, guild, boxes);
-  openDrops(player, drops, '兵团宝箱', '背包已满，兵团宝箱里的物品随信寄上。');
+  openDrops(player, drops, '兵团宝箱', '兵团宝箱里的物品随信寄上。');
   did(player, Deed.guildBox);
 }
 

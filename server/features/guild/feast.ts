@@ -71,7 +71,7 @@ function feastOf(player: Player): Guild {
 
 /** For rewards that cannot be asked for again, so a full bag must not refuse them. */
 function giveAward(player: Player, items: readonly Pair[]): void {
-  giveOrMail(player, { items, genes: [] }, '篝火盛宴奖励', '背包已满，篝火盛宴的奖励随信寄上。');
+  giveOrMail(player, { items, genes: [] }, '篝火盛宴奖励', '篝火盛宴的奖励随信寄上。');
 }
 
 // ── Experience, the meal and cheers ──

@@ -166,7 +166,7 @@ handle(GuildMissionMsg.claimReward, (player, { uuid }) => {
   if (mission.state !== State.done) refuse(Code.taskNotDone);
   remove(errandsOf(player).missions, (other) => other === mission);
   const { name, award_drop_id = [] } = rowOf(player, mission.kind);
-  openDrops(player, award_drop_id.slice(0, 1), '兵团任务奖励', `背包已满，“${name}”的奖励随信寄上。`);
+  openDrops(player, award_drop_id.slice(0, 1), '兵团任务奖励', `“${name}”的奖励随信寄上。`);
   return { task_list: missionList(player, guild), my_contribute: amountOf(player, Currency.contribution) };
 });
 

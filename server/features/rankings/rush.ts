@@ -22,7 +22,7 @@ import { Board, rankingOf, scoreOn } from './boards';
 const DAY = 86_400;
 /** Each race begins anew after this time. Its awards for places can be claimed until then. */
 const PERIOD = 9 * DAY;
-const TOO_MUCH = '背包已满，冲榜奖励随信寄上。';
+const MAIL_TEXT = '冲榜奖励随信寄上。';
 
 /** The first rounds, in seconds from the server's opening. Together they leave no day without a race. */
 const plans = [
@@ -164,7 +164,7 @@ handle(RaceMsg.claimRankReward, (player, { current_id }) => {
   if (progress.hasPlaceAward) refuse(Code.alreadyClaimed);
   const awards = placeAwards(player, race) ?? refuse(Code.taskNotDone);
   progress.hasPlaceAward = true;
-  openDrops(player, awards, '冲榜排名', TOO_MUCH);
+  openDrops(player, awards, '冲榜排名', MAIL_TEXT);
 });
 
 handle(RaceMsg.claimTargetReward, (player, { finish_id }) => {
@@ -176,7 +176,7 @@ handle(RaceMsg.claimTargetReward, (player, { finish_id }) => {
   if (claimed.has(finish_id)) refuse(Code.alreadyClaimed);
   if (!isTargetMet(row, infoOf(player, race).score)) refuse(Code.taskNotDone);
   claimed.add(finish_id);
-  openDrops(player, row.awards, '冲榜目标', TOO_MUCH);
+  openDrops(player, row.awards, '冲榜目标', MAIL_TEXT);
   did(player, Deed.raceTarget);
 });
 

@@ -8,7 +8,7 @@ import type { MissionRow } from '#src/config/rows/mission';
 export function giveAwards(player: Player, row: MissionRow): void {
   const { mis_name, award_gene = [], award_item: items = [], award_gold = [], award_exp = 0 } = row;
   const genes = award_gene.map(([id = 0, level = 1, star = 0]) => [id, star, level, 1] as const);
-  giveOrMail(player, { items, genes }, '任务奖励', `背包已满，“${mis_name}”的奖励随信寄上。`);
+  giveOrMail(player, { items, genes }, '任务奖励', `“${mis_name}”的奖励随信寄上。`);
   giveAssets(player, award_gold);
   giveExperience(player, award_exp);
 }

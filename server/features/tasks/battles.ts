@@ -31,7 +31,7 @@ handle(TaskMsg.fight, (player, { mis_instance_id }) => {
 handle(TaskMsg.settleFight, (player, { task_id }) => {
   const { row } = beaten(player);
   if (!row || heldTask(player)?.mis_id !== task_id) refuse(Code.taskNotDone);
-  giveOrMail(player, { items: row.drop_award ?? [], genes: [] }, '战斗奖励', '背包已满，任务战斗的奖励随信寄上。');
+  giveOrMail(player, { items: row.drop_award ?? [], genes: [] }, '战斗奖励', '任务战斗的奖励随信寄上。');
   giveAssets(player, row.gold_award ?? []);
   beaten(player).row = undefined;
   did(player, Deed.battle);

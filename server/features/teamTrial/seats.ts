@@ -96,7 +96,7 @@ export function graduate(player: Player, own: Seat): void {
   const { layer, useTime } = run;
   unseat(player, own);
   const items = takeReward(player, own);
-  giveOrMail(player, { items, genes: [] }, TITLE, `背包已满，${layer.pass_name}的奖励随信寄上。`);
+  giveOrMail(player, { items, genes: [] }, TITLE, `${layer.pass_name}的奖励随信寄上。`);
   const isInTime = run.isCleared && useTime <= layer.layer_condition[1];
   const next = isInTime ? player.game.tables.cfg_instanceBossTrials.row(layer.id + 1) : undefined;
   if (next) {

@@ -51,7 +51,7 @@ handle(TreasureMsg.claimRewards, (player, { instance_id }) => {
   if (cave?.id !== instance_id) refuse(Code.badRequest);
   beaten(player).cave = undefined;
   huntOf(player).clearedCaves++;
-  const text = `背包已满，第${cave.lv}层的奖励随信寄上。`;
+  const text = `第${cave.lv}层的奖励随信寄上。`;
   const { items } = openDrops(player, (cave.award ?? []).slice(0, 1), '猎荒战役', text);
   did(player, Deed.treasureCave);
   return { total_award: items.map(([base_id, num]) => ({ base_id, num })), instance_id: currentCaveId(player) };

@@ -1,14 +1,14 @@
 import { spend } from '#src/Bus/Common/spend';
 import { onPush } from '#src/framework/network/onPush';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
-import { BagMsg, type Id, type Sc_10030008 } from '#src/proto';
+import { BagMsg, type Id, type ResData, type Sc_10030008 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { showDone } from '#src/ui/tips/showDone';
 import { Toast } from '#src/ui/tips/Toast';
 import { BAG_PAGE, STORAGE_PAGE } from './bagTypes';
 
-const showFailed = (): void => showRefusal('操作失败');
+const showFailed = ({ res }: { readonly res: ResData }): void => refuseBy(res, '操作失败：');
 
 /** The bag's requests. Replies only report success or failure; the items change through the server's pushes. */
 export class BagProxy {
@@ -35,8 +35,9 @@ export class BagProxy {
   readonly cleanBagProto = () => ask(BagMsg.ArrangeBagProto, { id: 1 });
 
   readonly pullOutStorageProto = async (id: Id): Promise<void> => {
-    if (isFine(await ask(BagMsg.PullOutStorageProto, { id }))) showDone();
-    else showFailed();
+    const reply = await ask(BagMsg.PullOutStorageProto, { id });
+    if (isFine(reply)) showDone();
+    else showFailed(reply);
   };
 
   /** Opens gifts. For a choice gift, `chosen` is the selected item or gene. */
@@ -46,7 +47,7 @@ export class BagProxy {
       void m.common_popUp_m.showGainGoodsV2(reply.base_goods_list, reply.base_gene_list);
       showDone();
     } else {
-      showFailed();
+      showFailed(reply);
     }
   };
 

@@ -17,8 +17,8 @@ export class EmailModel {
     return this.mails.find((mail) => mail.id === id);
   }
 
-  setListener(onCount: (total: number, isBagFull: boolean) => void): void {
-    onPush(EMAIL_PROTO.REQ_NEW_EMAIL_NOTICE, ({ total_count, bag_full }) => onCount(total_count, bag_full));
+  setListener(onCount: (total: number, fullCode: number) => void): void {
+    onPush(EMAIL_PROTO.REQ_NEW_EMAIL_NOTICE, ({ total_count, full_code }) => onCount(total_count, full_code));
   }
 
   async requestUpdateMailListInfo(): Promise<boolean> {

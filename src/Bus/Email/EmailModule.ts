@@ -1,4 +1,5 @@
 import { once } from 'es-toolkit';
+import { timer } from '#engine';
 import { openAndRequest } from '#src/Bus/Common/openAndRequest';
 import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -9,6 +10,7 @@ import type { Pt_mail_basic_info } from '#src/proto';
 import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { showRefusal } from '#src/ui/tips/refusals';
+import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { EmailMainView } from './EmailMainView';
 import { EmailModel } from './EmailModel';
 import { EmailPopTip } from './EmailPopTip';
@@ -19,6 +21,10 @@ declare global {
     email_m: EmailModule;
   }
 }
+
+/** The popup that lists gains, and how long it takes at most to open after the push. */
+const GAINS = 'PrayGetAwardTip';
+const GAINS_OPEN_MS = 2000;
 
 /** The player's mailbox. */
 @Injectable(moduleInjector)
@@ -102,8 +108,8 @@ export class EmailModule extends Module {
     this.refreshRedDot(mails.some(({ status, type }) => status === EmailStatus.UnRead || type === GiftsStatus.Exist));
   }
 
-  /** `isBagFull` means that a mail holds what the bag has no room for. */
-  readonly onNewEmailRemind = (total: number | undefined, isBagFull = false): void => {
+  /** `fullCode` is the error code for the bag that had no room for what a mail holds. */
+  readonly onNewEmailRemind = (total: number | undefined, fullCode = 0): void => {
     if (total === undefined) {
       ELog.e('邮件推送错误');
       return;
@@ -111,7 +117,20 @@ export class EmailModule extends Module {
     if (!m.YMain.get_is_open(EMAIL_CONST.viewId)) return;
     this.model.TotalNums = total;
     if (total > 0) this.refreshRedDot(true);
-    if (isBagFull) showRefusal('背包已满，放不下的物品在邮箱里');
+    if (fullCode) this.tellWhatWaits(`${m.st.errorCodeTips(fullCode)}，放不下的物品在邮箱里`);
     if (m.uiMgr.isShowing(EmailMainView)) void this.refreshMailViewInfo();
   };
+
+  /** Shows the tip again after the popup with the gains, which opens right over it. */
+  private tellWhatWaits(text: string): void {
+    showRefusal(text);
+    const stop = () => m.gEventMgr.off(UIEventKey.UI_HIDED_EVENT_KEY, onHidden);
+    const onHidden = ({ typeKey }: { readonly typeKey: string }): void => {
+      if (typeKey !== GAINS) return;
+      stop();
+      showRefusal(text);
+    };
+    m.gEventMgr.on(UIEventKey.UI_HIDED_EVENT_KEY, onHidden);
+    timer.once(GAINS_OPEN_MS, onHidden, () => m.uiMgr.isShowing(GAINS) || stop());
+  }
 }

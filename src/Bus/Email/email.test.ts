@@ -84,6 +84,6 @@ test('a new mail shows the red dot once the mailbox is unlocked, and a push of n
   await client.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: 1 });
   await client.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: 0 });
   expect([m.email_m.showNewMailRedDot(), m.email_m.getTotalNum(), client.tips()]).toEqual([true, 0, []]);
-  await client.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: 1, bag_full: true });
+  await client.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: 1, full_code: 25 });
   expect(client.tips()).toEqual(['背包已满，放不下的物品在邮箱里']);
 });

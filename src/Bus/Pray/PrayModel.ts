@@ -99,8 +99,10 @@ export class PrayModel {
   }
 
   async sendPrayStorageAll(): Promise<boolean> {
-    if (!(await askFor(PrayMsg.takeAll, { id: 1 }))) return false;
-    m.bag_m.clearAllPrayStorageItem();
+    const reply = await askFor(PrayMsg.takeAll, { id: 1 });
+    if (!reply) return false;
+    if (reply.full_code) showRefusal(`${m.st.errorCodeTips(reply.full_code)}，放不下的物品还在仓库里`);
+    else m.bag_m.clearAllPrayStorageItem();
     redraw(PrayStorageUIView, PrayUIView);
     m.pray_m.updateRedDot();
     return true;

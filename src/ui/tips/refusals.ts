@@ -14,6 +14,6 @@ export const NOT_LOADED = 7;
 /** Shows that files could not be loaded, even after several tries. */
 export const showLoadFailure = (): void => showRefusal('网络不稳定，加载失败，请重试');
 
-/** Shows the reason that a reply gives for a refusal. Without a reply, the error is unknown. */
-export const refuseBy = ({ result = 0, param = [] }: Partial<ResData> = {}): void =>
-  showRefusal(fillErrorText(m.st.errorCodeTips(result), param, ''));
+/** Shows the reason that a reply gives for a refusal, after `intro`. Without a reply, the error is unknown. */
+export const refuseBy = ({ result = 0, param = [] }: Partial<ResData> = {}, intro = ''): void =>
+  showRefusal(intro + fillErrorText(m.st.errorCodeTips(result), param, ''));
