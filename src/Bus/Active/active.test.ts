@@ -1,6 +1,7 @@
 import { setImmediate as nextTurn } from 'node:timers/promises';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import { AppraiseMsg, GiftPackMsg } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -29,7 +30,7 @@ beforeEach(async () => {
     })),
     cfg_language: [53_601, 53_602, 53_603, 53_604, 53_605, 53_607, 53_608, 53_609, 29_012].map((id) => ({
       id,
-      zh: `${id}`,
+      zh: `${id} $0`,
     })),
   });
   override({ main_m: { curViewState: MainViewState.MAIN_CITY } });
@@ -112,6 +113,28 @@ test('after the first recharge a gift replaces the offer, and is claimed day by 
   press(btn_claim);
   await nextTurn();
   expect([view.isShow(), vi.mocked(m.main_m.lockBtnById).mock.lastCall]).toEqual([false, [504]]);
+});
+
+test('the countdown to the next day of the gift goes on while the device sleeps', async () => {
+  const { active_m } = m;
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const moveTo = (hour: number) => {
+    client.server.clock.now = new Date(2026, 0, 6, hour).getTime();
+    vi.setSystemTime(client.server.clock.now);
+    DateUtil.setServerTime(client.server.clock.now);
+  };
+  moveTo(12);
+  active_m.setHasGotNum(1);
+  Object.assign(active_m, { hasCharged: true, curDay: 1 });
+  await active_m.showFirstChargeView();
+  const { list_days, txt_time } = m.uiMgr.getUI(FirstChargeGiftView)!.ui;
+  pass(20);
+  press(list_days.getCell(1)!);
+  expect(txt_time.text).toContain('17:00:00');
+  moveTo(15);
+  pass(1000);
+  expect(txt_time.text).toContain('14:00:00');
 });
 
 test('after the last day the player picks the day to claim, and no recharge is offered', async () => {

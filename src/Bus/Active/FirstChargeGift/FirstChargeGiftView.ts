@@ -1,10 +1,11 @@
+import { timer } from '#engine';
 import { BaseItemUI } from '#src/Bus/Bag/UI/BaseItemUI';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { text } from '#src/Bus/Common/text';
 import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
-import { DateUtil } from '#src/framework/time/DateUtil';
+import { Deadline } from '#src/framework/time/Deadline';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
@@ -43,8 +44,8 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
   override labelType = LabelType.Dynamic;
 
   declare private pages: GiftPages<number>;
-  /** Seconds until the selected day can be claimed. */
-  private _endTime = 0;
+  /** When the selected day can be claimed. */
+  private start = new Deadline(0);
 
   override afterInit(): void {
     this.ui = new FirstChargeGiftViewUI();
@@ -85,7 +86,6 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     list_items.array = [];
     list_genes.array = [];
     m.ueMgr.hide(UE_FIRSTCHARGE_FLUSH, mark_effect);
-    DateUtil.countdownClearAll(this);
     m.active_m.popTimeLimlitedId();
   }
 
@@ -133,6 +133,7 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     list_items.array = row.award;
     list_genes.array = row.gene_award ?? [];
     this.showButtons(index);
+    this.loopWhileShown(1000, this.countDown);
     this.countDown();
     if (row.title) txt_title.text = row.title;
     if (row.ad_string) txt_subtitle.text = row.ad_string;
@@ -150,27 +151,26 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     const isClaimed = getHasGot(index);
     btn_claim.label = text(isClaimed ? LanguageId.FIRST_CHARGE_HAS_GET : LanguageId.PRAY_GET);
     const firstAhead = { 2: 2, 3: Number.POSITIVE_INFINITY }[curDay] ?? 1;
-    this._endTime = index >= firstAhead ? getActRestTime(index) : 0;
-    txt_time.visible = this._endTime > 0 && !isClaimed;
-    img_dot.visible = this._endTime <= 0 && !isClaimed;
+    this.start = new Deadline(index >= firstAhead ? getActRestTime(index) : 0);
+    txt_time.visible = this.start.secondsLeft > 0 && !isClaimed;
+    img_dot.visible = !txt_time.visible && !isClaimed;
     btn_claim.gray = !img_dot.visible;
   }
 
   private countDown(): void {
-    DateUtil.countdownClearAll(this);
-    if (this._endTime <= 0) return;
-    DateUtil.countdown(this, this._endTime, (left) => {
-      this._endTime = left;
-      this.ui.txt_time.text = text(LanguageId.FIRST_CHARGE_TIME, FormatUtil.showHMS2(left));
-      if (left <= 0) m.main_m.updateBtnById(MainButton.firstCharge);
-    });
+    const { secondsLeft } = this.start;
+    this.ui.txt_time.text = text(LanguageId.FIRST_CHARGE_TIME, FormatUtil.showHMS2(secondsLeft));
+    if (secondsLeft > 0) return;
+    timer.clear(this, this.countDown);
+    m.main_m.updateBtnById(MainButton.firstCharge);
   }
 
   private async claim(): Promise<void> {
     const { selectedIndex: index } = this.pages;
     const isClaimed = m.active_m.getHasGot(index);
-    if (this._endTime > 0 || isClaimed) {
-      Toast.showWarn(this._endTime > 0 ? '未达到领取时间！' : '已经领取了大兄弟！');
+    const isEarly = this.start.secondsLeft > 0;
+    if (isEarly || isClaimed) {
+      Toast.showWarn(isEarly ? '未达到领取时间！' : '已经领取了大兄弟！');
       return;
     }
     const reply = await m.recharge.proxy.requestGetReward(index + 1);
