@@ -15,6 +15,7 @@ import {
   GuildSkillMsg,
   LoginMsg,
   MailMsg,
+  type Replies,
 } from '#src/proto';
 import { guildOf, join } from './Guild';
 import { guildRows } from './guildRows';
@@ -299,4 +300,19 @@ test('a player who is offline reads in a mail that a guild has admitted or expel
   await ann.ask(GuildMsg.expel, { role_id: idOf('bob') });
   const { mail_list } = await (await enter('bob')).ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
   expect(mail_list.filter(({ title }) => title[0] === '兵团通知')).toHaveLength(2);
+});
+
+test('members see at once who leaves and comes back', async () => {
+  const { clients, enter } = await start('ann', 'bob');
+  const [ann, bob] = clients as [TestClient, TestClient];
+  const { id } = await found(ann);
+  await bob.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
+  await ann.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
+  const isOnline = ({ role_list }: Replies[GuildMsg.membersChanged]) => role_list[1]?.is_online === 0;
+  await ann.pushed(GuildMsg.membersChanged, isOnline);
+  bob.socket.close();
+  await ann.pushed(GuildMsg.membersChanged, (list) => !isOnline(list));
+  ann.received.length = 0;
+  await enter('bob');
+  await ann.pushed(GuildMsg.membersChanged, isOnline);
 });

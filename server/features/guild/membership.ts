@@ -7,7 +7,7 @@ import { isFunctionOpen } from '#server/features/functions';
 import { sendMail } from '#server/features/mails';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { login } from '#server/game/moments';
+import { login, logout } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { isMasked, maskWords, UNFIT } from '#server/game/words';
@@ -64,6 +64,15 @@ handle(GuildMsg.CS_GUILD_LIST_INFO, (player) => ({ faction_list: guildList(playe
 handle(GuildMsg.SC_GUILD_STATE, (player) => stateMessage(player, Event.none));
 
 login.on((player) => pushState(player));
+
+/** The members see at once who comes online or leaves. */
+function pushPresence(player: Player): void {
+  const guild = guildOf(player);
+  if (guild) pushMembers(guild);
+}
+
+login.on(pushPresence);
+logout.on(pushPresence);
 
 const guildById = (player: Player, id: Id): Guild =>
   guildsOf(player.world).find((guild) => guild.id === id) ?? refuse(Code.guildGone);

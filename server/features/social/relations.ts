@@ -5,7 +5,7 @@ import { militaryRank } from '#server/features/military/rank';
 import { frameOf } from '#server/features/portraits';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, did } from '#server/game/moments';
+import { Deed, did, login, logout } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { type Draft, FriendMsg, type Id, type Pt_apply_info_list, type Pt_role_info_list } from '#src/proto';
@@ -78,6 +78,17 @@ function withdraw(from: Player, to: Player): void {
   if (relationsOf(to).applications.delete(from)) pushApplications(to);
 }
 
+const pushFriends = (player: Player): void =>
+  player.push(FriendMsg.list, { friend_list_info: infosOf(relationsOf(player).friends) });
+
+/** Friends see at once who comes online or leaves. */
+function pushPresence(player: Player): void {
+  for (const friend of relationsOf(player).friends) if (friend.isOnline) pushFriends(friend);
+}
+
+login.on(pushPresence);
+logout.on(pushPresence);
+
 /** `player` has accepted the application of `other`. */
 function befriend(player: Player, other: Player): void {
   relationsOf(player).applications.delete(other);
@@ -88,7 +99,7 @@ function befriend(player: Player, other: Player): void {
     [other, player],
   ] as const) {
     relationsOf(one).friends.add(two);
-    one.push(FriendMsg.list, { friend_list_info: infosOf(relationsOf(one).friends) });
+    pushFriends(one);
     did(one, Deed.befriend);
   }
 }

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { startTestServer, type TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
-import { ChatMsg, FriendMsg } from '#src/proto';
+import { ChatMsg, FriendMsg, type Replies } from '#src/proto';
 
 /** Two players and their ids. */
 async function two(rows: FixtureRows = {}) {
@@ -34,6 +34,19 @@ test('an accepted application makes two players friends until one of them ends i
   await bob.ask(FriendMsg.apply, { role_id: annId });
   await bob.ask(FriendMsg.block, { role_id: annId });
   expect(await ann.try(FriendMsg.answer, { flag: 1, role_id: bobId }), 'he has blocked her since').toBe(365);
+});
+
+test('friends see at once who leaves and comes back', async () => {
+  const { ann, bob, annId, bobId, enter } = await two();
+  await ann.ask(FriendMsg.apply, { role_id: bobId });
+  await bob.ask(FriendMsg.answer, { flag: 1, role_id: annId });
+  const isOnline = ({ friend_list_info: [friend] }: Replies[FriendMsg.list]) => friend?.role_state === 0;
+  await ann.pushed(FriendMsg.list, isOnline);
+  bob.socket.close();
+  await ann.pushed(FriendMsg.list, (list) => !isOnline(list));
+  ann.received.length = 0;
+  await enter('bob');
+  await ann.pushed(FriendMsg.list, isOnline);
 });
 
 test('a full friend list keeps the applications that do not fit', async () => {

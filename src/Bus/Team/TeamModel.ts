@@ -124,6 +124,10 @@ export class TeamModel {
     return reply !== undefined;
   };
 
+  forgetApplication(captain: string): void {
+    for (const team of this.teams.values()) if (team.captainNick === captain) team.isApplyed = false;
+  }
+
   readonly reqCreateTeam = async (copyType: number): Promise<boolean> => {
     if (!(await askFor(TeamMsg.create, { instance_id: copyType }))) return false;
     this.enterTeam();

@@ -117,6 +117,12 @@ export class TeamModule extends Module {
     this.pages.window?.updateCurSelectTeamList();
   }
 
+  /** The player can apply to this captain's team again. */
+  onRefusal(captain: string): void {
+    this.model.forgetApplication(captain);
+    this.pages.window?.updateCurSelectTeamList();
+  }
+
   async applyEnterTeam(teamId: Id): Promise<boolean> {
     const isFine = await waitFor('发送申请中...', () => this.model.reqApplyEnterTeam(teamId));
     this.pages.window?.updateCurSelectTeamList();

@@ -64,6 +64,7 @@ export class TeamPushes {
     return onPush(TeamMsg.applicationAnswered, ({ nick_name }) => {
       if (nick_name) {
         D2TweenEffectUtil.showTipsDownToUp(`玩家:${nick_name} 拒绝了你的申请`, 32, true);
+        model.presenter.onRefusal(nick_name);
         return;
       }
       model.enterTeam();

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { copyOf, type Team } from '#server/features/teams/Team';
 import { second } from '#server/game/moments';
+import type { TestClient } from '#server/testServer';
 import { groupPVPCopyId } from '#src/config/groupPvp';
 import { type Client, openClient } from '#src/game/testClient';
 import { TeamMsg } from '#src/proto';
@@ -155,11 +156,18 @@ test('recruiting messages need a pause after the last one sent', async () => {
   expect(client.toast.mock.calls).toEqual([['距离上次发言不足5秒']]);
 });
 
-test('an applicant sees a tip after a refusal, and the team button after an acceptance', async () => {
-  await play();
+test('an applicant sees a tip after a refusal and can apply again, and the team button after an acceptance', async () => {
+  const { clients, idOf } = await play('bob');
+  const [bob] = clients as [TestClient];
+  await bob.ask(TeamMsg.create, { instance_id: TRIAL });
+  await m.team_m.refreshTeamList();
+  const team = m.team_m.getTeamDatas(TRIAL)!.find(({ captainNick }) => captainNick === 'bob')!;
+  await m.team_m.applyEnterTeam(team.id);
+  expect(team.isApplyed).toBe(true);
   view.showTeamListStateView.mockClear();
-  await client.push(TeamMsg.applicationAnswered, { nick_name: '阿铁' });
-  expect(tips()).toEqual(['玩家:阿铁 拒绝了你的申请']);
+  await bob.ask(TeamMsg.answerApplicant, { is_agree: 2, ply_id: idOf('安安') });
+  await vi.waitFor(() => expect(tips()).toEqual(['玩家:bob 拒绝了你的申请']));
+  expect(team.isApplyed).toBe(false);
   await client.push(TeamMsg.applicationAnswered, {});
   expect(shown()).toEqual([teamBtnId]);
   await vi.waitFor(() => expect(view.showTeamListStateView, 'the server knows of no team').toHaveBeenCalled());
