@@ -78,7 +78,8 @@ const { stage: stageFight } = fightModes;
 /** Places in the game: how the player gets there, what proves that the game goes on, and the line's delay. */
 const places: readonly { enter: readonly Step[]; goOn: readonly Step[]; delay: number }[] = [
   { enter: [], goOn: ['text=邮件', 'closeBtn'], delay: 700 },
-  { enter: ['text=背包'], goOn: ['closeBtn', 'text=邮件', 'closeBtn'], delay: 1500 },
+  // The bag closes when the other device logs in, since it would not show what changes there.
+  { enter: ['text=背包'], goOn: ['text=邮件', 'closeBtn'], delay: 1500 },
   { enter: stageFight!.enter, goOn: [({ stage }) => stage.appears(stageFight!.result)], delay: 2500 },
 ];
 
