@@ -213,6 +213,8 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
       return;
     }
     this.isExitBattle = true;
+    // The question whether to leave would cover the result.
+    m.common_tips.hideTipsDialog();
     m.gEventMgr.off(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead, this);
     void showPopup(ClimbPopupType.victory);
     void m.dungons.send_Exit();

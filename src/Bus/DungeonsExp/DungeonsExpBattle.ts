@@ -158,6 +158,8 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
 
   private checkPassStatus(): void {
     timer.clearAll(this);
+    // The question whether to leave would cover the result until that closes.
+    m.common_tips.hideTipsDialog();
     m.gEventMgr.off(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead, this);
     if (this.isTimeExitBattle) m.battle_m.brushFight.stopFight();
     timer.once(RESULT_AFTER, this, () => {

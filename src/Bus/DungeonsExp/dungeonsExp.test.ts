@@ -1,9 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
+import { BrushMonsterBattle } from '#src/battle/field/BrushMonsterBattle';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import { type Client, openClient, override } from '#src/game/testClient';
+import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import { ExpDungeonMsg } from '#src/proto';
+import { DungeonsExpBattle } from './DungeonsExpBattle';
 import { DungeonsExpRating, rateRun } from './DungeonsExpRating';
 import { DungeonsExpUtil } from './DungeonsExpUtil';
 import { ownLayer } from './expLayers';
@@ -13,7 +16,7 @@ const layer = (id: number, open: number, close: number) => ({
   id,
   map_afk: 1,
   challenge_time: 60,
-  afk_monster: [],
+  afk_monster: [[1, 1, 1]],
   open_lv: [1, open] as const,
   close_lv: [1, close] as const,
 });
@@ -30,6 +33,7 @@ const rows: FixtureRows = {
       ],
     },
   ],
+  cfg_general: [{ id: 34, value: 2 }],
   cfg_instanceBrushMonster: [layer(1, 5, 10), layer(2, 10, 20)],
   cfg_language: [
     text(LanguageId.COM_BUYCHALLENGE, "[color='#2CE402']{0}[-]"),
@@ -132,4 +136,24 @@ test('extra experience needs diamonds, by the check of the client and of the ser
   client.line.stubReply(ExpDungeonMsg.buyExtraExp, 8);
   expect(await m.dungeons_exp_m.send_GetAgain()).toBe(false);
   expect(client.showTip.mock.calls.map(([words]) => words)).toEqual(['too dear', 'too dear']);
+});
+
+test('the question whether to leave does not cover the result', async () => {
+  let end = () => {};
+  const start = () => new Promise<void>((resolve) => (end = resolve));
+  const acts = { init: async () => true, start, stopFight() {}, exitFight() {} };
+  const brushFight = Object.assign(new BrushMonsterBattle(), acts);
+  override({
+    maincity_m: { hide() {} },
+    battle_m: { hide: async () => {}, stopAllFieldFight: async () => {}, brushFight },
+  });
+  await m.uiMgr.showUI(DungeonsExpBattle);
+  await client.idle();
+  pass(5000);
+  press(m.uiMgr.getUI(DungeonsExpBattle)!.ui.btn_exit);
+  await client.idle();
+  expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(true);
+  end();
+  await client.idle();
+  expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(false);
 });

@@ -6,6 +6,7 @@ import { admit } from '#server/features/guild/membership';
 import { Event, pushState } from '#server/features/guild/messages';
 import { enterMap, placeOf } from '#server/features/scene';
 import { passSecond } from '#server/game/moments';
+import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
@@ -117,7 +118,10 @@ test('a member cheers, the guild ranks first, and the defeated boss pays and res
   pass(20);
   expect(textsOf(ui.list_rank).slice(0, 2)).toEqual(['1', guild.name]);
   const { funds } = guild;
+  await tap(ui.btn_exit);
+  expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(true);
   while (!ui.battle_win.visible) await wait(5);
+  expect(m.uiMgr.isShowing(TipsDialogUIViewV2), 'over the result').toBe(false);
   expect([ui.guild_dps_rank.text, ui.guild_num.text, guild.funds - funds, ui.paid.visible]).toEqual([
     '1',
     '5',

@@ -90,6 +90,7 @@ export class GuildBossBattleView extends UIPanel<GuildBossBattleViewUI> {
     this.showEndPanel(true);
     EffectUtil.tweenScale(ui.battle_win, ui.battle_bg);
     m.uiMgr.hideUI(GuildBossCheerView);
+    m.common_tips.hideTipsDialog();
     m.bossCommon_m.hideBossHpUI();
     showRewards(ui.list, pairsOf(end.self_goods));
     EngineUtil.resetListWidth(end.self_goods.length, ui.list, MOST_REWARDS);
