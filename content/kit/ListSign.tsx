@@ -2,8 +2,7 @@ import type { PageMark } from '#content/art/pageMarks';
 
 /**
  * A faint sign on the ground that a short list of a tab page leaves bare. Put it before the list, in the same parent.
- * `list` is the variable of the list, or
- * of the panel that holds it.
+ * `list` is the variable of the list, or of the panel that holds it.
  */
 export const ListSign = ({ list, sign }: { list: string; sign: PageMark }) => (
   <image

@@ -87,8 +87,9 @@ const upgrade = (
           <label text="晋级奖励" x={496} y={74} fontSize={size.small} color={text.dim} />
           <label var="awardsL" x={496} y={106} width={176} fontSize={size.small} bold color={text.green} wordWrap />
         </box>
-        <box var="max" x={300} y={60} width={340} height={110} visible={false} mouseThrough>
-          <label text="最高等级" width={340} height={110} {...middle} {...golden} fontSize={48} />
+        <box var="max" width={width} height={1038} visible={false} mouseThrough>
+          <label text="最高等级" x={300} y={60} width={340} height={110} {...middle} {...golden} fontSize={48} />
+          <image skin="uiRes/imgs/mark_heroes.png" x={160} y={590} width={360} height={360} />
         </box>
         <label
           var="prog_tips_label"

@@ -109,7 +109,7 @@ export default (
         height={72}
         scripts={[{ runtime: 'Bus/Common/ButtonLongPress', props: { delayTime: 400, speedTime: 200, toScale: 0.95 } }]}
       />
-      <AtTop var="txt_max" text="已达上限" x={420} y={980} width={240} />
+      <AtTop var="txt_max" text="已达上限" y={980} width={680} />
     </TabPage>
   </scene>
 );

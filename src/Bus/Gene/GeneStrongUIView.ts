@@ -171,7 +171,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     const { counted, upLimit } = preview;
     this.upLimit = upLimit;
     const { txt_skill, strong_dot, txt_limit, btn_strong, list_cost, txt_max } = this.ui;
-    txt_skill.innerHTML = skillLine(gene, counted || 1);
+    txt_skill.innerHTML = skillLine(gene, next ? counted || 1 : 0);
     strong_dot.visible = Boolean(next) && !upLimit && !preview.goldLimit;
     txt_limit.visible = upLimit === UpLimit.heroLevel;
     if (next) txt_limit.text = lackOfLevel(gradeText(next.hero_lv));

@@ -76,7 +76,7 @@ export function costCell([id, total]: Pair): CostCell & { readonly isItem: boole
   };
 }
 
-/** Describes the gene and the damage that its levels add. `levels` is the number about to be gained. */
+/** Describes the gene and the damage that its levels add. `levels` is the number about to be gained, 0 at the highest. */
 export function skillLine({ base_id, strg_rank }: Pt_GeneMsg, levels: number): string {
   const gene = m.st.GetGeneItemData(base_id);
   if (!gene) return '';
@@ -86,9 +86,7 @@ export function skillLine({ base_id, strg_rank }: Pt_GeneMsg, levels: number): s
   return [
     span(gene.dec ?? '', STORY, true),
     span(`额外附加${start + perLevel * strg_rank}`, DAMAGE),
-    span('(', ENOUGH),
-    ARROW,
-    span(`${perLevel * levels})`, ENOUGH),
+    ...(levels > 0 ? [span('(', ENOUGH), ARROW, span(`${perLevel * levels})`, ENOUGH)] : []),
     span('点伤害', DAMAGE),
   ].join('');
 }
