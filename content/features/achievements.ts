@@ -11,7 +11,6 @@ const view = {
   heroes: 390801,
   expPool: 390601,
   military: 391301,
-  city: 390101,
   stage: 390203,
   bosses: 391102,
   arena: 392601,
@@ -35,11 +34,18 @@ interface Chain {
   readonly condition: number;
   /** Description, in which "#" stands for the target. */
   readonly des: string;
-  readonly target?: number;
+  readonly target: number | undefined;
   readonly steps: readonly number[];
 }
 
-const chain = (type: number, condition: number, des: string, target: number, steps: readonly number[]): Chain => ({
+/** Without a `target` view there is nothing to do but wait. */
+const chain = (
+  type: number,
+  condition: number,
+  des: string,
+  target: number | undefined,
+  steps: readonly number[],
+): Chain => ({
   type,
   condition,
   des,
@@ -54,7 +60,7 @@ const chains: readonly Chain[] = [
   chain(kind.growth, goal.heroes, '拥有#名英雄', view.heroes, [2, 3, 4, 5]),
   chain(kind.growth, goal.power, '队伍总战力达到#', view.forge, [2000, 6000, 15_000, 40_000, 80_000, 160_000, 300_000]),
   chain(kind.growth, goal.militaryRank, '军阶晋升到第#阶', view.military, [2, 3, 4, 6, 8, 10, 12]),
-  chain(kind.growth, goal.loginDays, '累计登录#天', view.city, [1, 2, 3, 7, 14, 21, 30]),
+  chain(kind.growth, goal.loginDays, '累计登录#天', undefined, [1, 2, 3, 7, 14, 21, 30]),
 
   chain(kind.battle, goal.stage, '通关第#关', view.stage, [1, 3, 5, 10, 15, 20, 25, 30, 36, 42]),
   deed(kind.battle, Deed.personalBoss, '击败#次个人首领', view.bosses, [1, 5, 10, 30, 60, 100]),

@@ -179,7 +179,7 @@ function drawStep(cell: StepCell, { info: { num }, cfg }: AchievementStep): void
   showRewards(cell.rewards, rewardsOf(cfg));
   if (cell.claim.visible && !isReached) catchSecondTapOn(cell.node);
   cell.claim.visible = isReached;
-  cell.go.visible = !isReached;
+  cell.go.visible = !isReached && cfg.target !== undefined;
 }
 
 function goTo(target: AchievementStep['cfg']['target']): void {
