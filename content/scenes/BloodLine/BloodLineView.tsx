@@ -84,7 +84,7 @@ export default (
         <image name="icon" x={15} y={15} width={120} height={120} zOrder={1} />
       </box>
       <label var="bloodName" x={244} y={208} height={44} valign="middle" fontSize={size.title} bold {...outlined} />
-      <label var="dotL" text="·" x={412} y={208} height={44} valign="middle" fontSize={size.title} bold {...outlined} />
+      <label var="dotL" text="·" x={394} y={208} height={44} valign="middle" fontSize={size.title} bold {...outlined} />
       <label var="bloodLv" x={436} y={208} height={44} valign="middle" fontSize={size.large} bold {...outlined} />
       <label
         var="bloodDesc"
