@@ -57,9 +57,18 @@ function fightOthers(me: SimulatedPlayer): void {
 const percentWon = (matches: readonly Match[]): number =>
   (100 * matches.filter(({ isWon }) => isWon).length) / matches.length;
 
-/** Whoever mostly loses takes the game for unfair, and whoever always wins gets bored. */
-function matchLines(players: readonly SimulatedPlayer[]): BenchLine[] {
-  const weeks = players.map(({ matches }) => matches.filter(({ day }) => day <= 7));
+/**
+ * Whoever mostly loses takes the game for unfair, and whoever always wins gets bored. The matches earn something, so the
+ * pace is measured without them.
+ */
+export async function benchMatches(): Promise<BenchLine[]> {
+  const pack = readContent('public');
+  const weeks = CLASSES.map((classId) => {
+    const career = new Career(pack, classId);
+    career.atDayEnd = fightOthers;
+    playAsMeant(career);
+    return career.me.matches.filter(({ day }) => day <= 7);
+  });
   const inArena = weeks.map((week) => week.filter(({ mode }) => mode === 'arena'));
   const inGroup = weeks.flat().filter(({ mode }) => mode === 'group');
   const days = Object.values(groupBy(inArena.flat(), ({ day }) => day)).map(percentWon);
@@ -74,10 +83,7 @@ function matchLines(players: readonly SimulatedPlayer[]): BenchLine[] {
 export async function benchPace(): Promise<BenchLine[]> {
   const pack = readContent('public');
   const careers = CLASSES.map((classId) => new Career(pack, classId));
-  for (const career of careers) {
-    career.atDayEnd = fightOthers;
-    playAsMeant(career);
-  }
+  for (const career of careers) playAsMeant(career);
   const each = <Value>(figure: (journal: Journal) => Value) => careers.map(({ journal }) => figure(journal));
   const listed = (name: string, markOf: (journal: Journal) => Mark | undefined): BenchLine => ({
     name,
@@ -129,7 +135,6 @@ export async function benchPace(): Promise<BenchLine[]> {
       each((journal) => (journal.stages.get(stages.length)?.day ?? Number.POSITIVE_INFINITY) - 1),
       [5, 10],
     ),
-    ...matchLines(careers.map((career) => career.me)),
     limited(
       'Stages won without growing',
       CLASSES.map((classId) => playWithoutGrowing(new Career(pack, classId))),
