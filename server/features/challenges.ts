@@ -8,8 +8,8 @@ import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { Currency, pay } from './assets';
 import { hasCard } from './cards';
+import { mailEnding } from './farewells';
 import { pushInspireBonus } from './inspireBonus';
-import { sendMail } from './mails';
 import { entries } from './tasks/entries';
 import { vipOf } from './vip/grades';
 
@@ -90,11 +90,11 @@ export function dailyChallenges(copy: number) {
     take,
     grant: add,
     giveBack,
-    /** Gives back what an interrupted run has cost. `cause` says in a mail why it ended. */
+    /** Gives back what an interrupted run has cost. `cause` says in a mail and a dialog why it ended. */
     refund(player: Player, times: number, cause: string, paid: readonly Pair[] = []): void {
       giveBack(player, times);
       const content = [`${cause}，消耗的${times}次挑战次数已经返还。`];
-      sendMail(player, { title: [`${rowOf(player)?.instance_name}次数返还`], content, items: paid });
+      mailEnding(player, { title: [`${rowOf(player)?.instance_name}次数返还`], content, items: paid });
     },
     buy(player: Player) {
       const { buy_num, buy_total } = purchases(player);

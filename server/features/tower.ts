@@ -8,11 +8,13 @@ import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import { nextGameDay } from '#src/config/gameDay';
 import { STEP_MS } from '#src/config/units';
 import { type Pt_WarHeroAtt, type Pt_war_command, TowerMsg } from '#src/proto';
 import { onItemUse } from './bag';
 import { buyInspire, dailyChallenges, inspireBonuses } from './challenges';
 import { potionBonus } from './experienceRate';
+import { tellEnding } from './farewells';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
 import { hasLevels } from './heroes/Hero';
@@ -27,8 +29,8 @@ const TICKET = 11;
 const WON = 1;
 const LAST_LEVEL = 2;
 const ROUNDS_PER_SECOND = 1000 / STEP_MS;
-/** A player who returns later than this cannot resume the climb. */
-const RESUMABLE_SECONDS = 600;
+/** After a shorter absence the climb goes on even if a new day has begun. */
+const SHORT_ABSENCE = 600;
 
 interface Climb {
   level: Level;
@@ -40,8 +42,6 @@ interface Climb {
   rays: number;
   diamond_inspire: number;
   gold_inspire: number;
-  /** When the player was last seen, in seconds. */
-  seenAt: number;
   fought?: { readonly report: Pt_war_command; readonly usesRay: boolean } | undefined;
 }
 
@@ -67,9 +67,7 @@ function gainOf(player: Player, { times }: Pick<Climb, 'times'>, level: Level): 
 /** Returns the climb, and refuses if it is not at this level. */
 function climbAt(player: Player, levelId: number): Climb {
   const { climb } = climbOf(player);
-  if (climb?.level.id !== levelId) refuse(Code.badRequest);
-  climb.seenAt = player.game.seconds;
-  return climb;
+  return climb?.level.id === levelId ? climb : refuse(Code.badRequest);
 }
 
 // ── Challenges ──
@@ -102,7 +100,6 @@ function begin(player: Player, tier: number, wantsMore: boolean): Climb {
     total,
     diamond_inspire: 0,
     gold_inspire: 0,
-    seenAt: player.game.seconds,
     rays: player.game.st.getVipLVData(vipOf(player))?.open_light ?? 0,
   };
 }
@@ -111,9 +108,8 @@ function begin(player: Player, tier: number, wantsMore: boolean): Climb {
 handle(TowerMsg.start, (player, { instance_tier, is_open_vip_challage }) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   const state = climbOf(player);
-  if (state.climb?.level.instance_tier !== instance_tier) {
-    state.climb = begin(player, instance_tier, is_open_vip_challage);
-  }
+  if (state.climb && state.climb.level.instance_tier !== instance_tier) finish(player, state.climb);
+  state.climb ??= begin(player, instance_tier, is_open_vip_challage);
   const { level, times, jump, rays, total, diamond_inspire, gold_inspire } = state.climb;
   const top_instance_id = bestOf(player).get(instance_tier)?.id ?? 0;
   const inspires = { diamond_inspire, gold_inspire };
@@ -159,7 +155,7 @@ handle(TowerMsg.fightRewardFloor, (player, { instance_id }) => ({
 }));
 
 /** Gives the level's reward and returns whether it was won. */
-function close(player: Player, climb: Climb): boolean {
+function payFor(player: Player, climb: Climb): boolean {
   const { report } = climb.fought ?? refuse(Code.badRequest);
   climb.fought = undefined;
   if (report.war_res !== WON) return false;
@@ -173,12 +169,29 @@ function close(player: Player, climb: Climb): boolean {
   return true;
 }
 
+/** Pays for the level and returns the next one. After a defeat or the tier's last level the climb is over. */
+function settle(player: Player, climb: Climb): Level | undefined {
+  const { id, lv_type } = climb.level;
+  const goesOn = payFor(player, climb) && lv_type !== LAST_LEVEL;
+  const next = goesOn ? player.game.tables.cfg_instanceTower.row(id + 1) : undefined;
+  if (next) climb.level = next;
+  else climbOf(player).climb = undefined;
+  return next;
+}
+
+/** Climbs on without the player until the climb is over, and tells how far that was. */
+function finish(player: Player, climb: Climb): void {
+  let reached = climb.level.instance_lv - 1;
+  do {
+    if (fightOut(player, climb).report.war_res === WON) reached = climb.level.instance_lv;
+  } while (settle(player, climb));
+  tellEnding(player, `你离开后，队伍继续攀登变种危楼，到达第${reached}层，共获得${climb.total}经验。`);
+}
+
 handle(TowerMsg.settleFloor, (player, { instance_id }) => {
   const climb = climbAt(player, instance_id);
   const { level } = climb;
-  const next = close(player, climb) ? player.game.tables.cfg_instanceTower.row(level.id + 1) : undefined;
-  if (next) climb.level = next;
-  else climbOf(player).climb = undefined;
+  const next = settle(player, climb);
   const instance_type = (next ?? level).instance_type ?? 0;
   return { is_over: !next, next_instance_id: next?.id ?? 0, instance_type, total_exp: climb.total };
 });
@@ -186,8 +199,7 @@ handle(TowerMsg.settleFloor, (player, { instance_id }) => {
 handle(TowerMsg.settleRewardFloor, (player, { instance_id }) => {
   const climb = climbAt(player, instance_id);
   if (climb.level.lv_type !== LAST_LEVEL) refuse(Code.badRequest);
-  close(player, climb);
-  climbOf(player).climb = undefined;
+  settle(player, climb);
   return { total_exp: climb.total };
 });
 
@@ -200,10 +212,12 @@ handle(TowerMsg.leave, (player) => {
   climbOf(player).climb = undefined;
 });
 
+/** A climb waits for the player until its day is over. */
 login.on((player) => {
-  const state = climbOf(player);
-  const { climb } = state;
+  const { climb } = climbOf(player);
   if (!climb) return;
-  if (player.game.seconds - climb.seenAt > RESUMABLE_SECONDS) state.climb = undefined;
+  const { leftAt, game } = player;
+  const isOver = game.now() >= nextGameDay(1000 * leftAt) && game.seconds - leftAt > SHORT_ABSENCE;
+  if (isOver) finish(player, climb);
   else player.push(TowerMsg.resumed, { instance_id: climb.level.id, war_command: fightOut(player, climb).report });
 });

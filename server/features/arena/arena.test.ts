@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { passSecond } from '#server/game/moments';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
-import { ArenaMsg, MailMsg } from '#src/proto';
+import { ArenaMsg, LoginMsg, MailMsg } from '#src/proto';
 
 const DAY = 86_400_000;
 const rows: FixtureRows = {
@@ -77,19 +77,32 @@ test('arena challenges run out, and only a limited number can be bought', async 
   expect((await client.ask(ArenaMsg.REQ_MAIN_DATA, {})).challenge_num).toBe(1);
 });
 
-test('an arena fight resumes after a lost connection, and is settled if the player stays away', async () => {
-  const { client, match, enter, clock } = await openArena();
+test('an arena fight resumes after a lost connection; after a long absence a new page tells its result', async () => {
+  const { match, connect, client, clock } = await openArena();
+  const logIn = async (page: string) => {
+    const device = await connect(page);
+    await device.login('ann');
+    return device;
+  };
   const { role_name } = await match();
   client.socket.close();
-  const again = await enter('ann');
+  const again = await logIn('first');
   const resumed = await again.pushed(ArenaMsg.resumeFight);
   expect(resumed.role_name).toBe(role_name);
   expect((await again.ask(ArenaMsg.REQ_FIGHT_COMMAND, {})).war_command).toEqual(resumed.war_command);
+
   again.socket.close();
   clock.now += 600_000;
-  const late = await enter('ann');
-  expect((await late.ask(ArenaMsg.REQ_MAIN_DATA, {})).race_data?.race_time).toBe(1);
-  expect(late.received.some(({ id }) => id === ArenaMsg.resumeFight)).toBe(false);
+  const late = await logIn('first');
+  expect(late.received.some(({ id }) => id === ArenaMsg.resumeFight || id === LoginMsg.fightEnded)).toBe(false);
+  late.socket.close();
+  const other = await logIn('second');
+  expect((await other.pushed(LoginMsg.fightEnded)).text).toContain(role_name);
+  other.socket.close();
+  const kept = await logIn('first');
+  const { total_score } = await kept.ask(ArenaMsg.REQ_FIGHT_RESULT, {});
+  const { race_data, arena_data } = await kept.ask(ArenaMsg.REQ_MAIN_DATA, {});
+  expect([race_data?.race_time, arena_data?.rank_score]).toEqual([1, total_score]);
 });
 
 test.each([

@@ -5,6 +5,7 @@ import { giveAssets } from '#server/features/assets';
 import { dailyChallenges } from '#server/features/challenges';
 import { type Duel, duel, lookOf, Outcome } from '#server/features/duels/duel';
 import { closestTo, noteMatch, opponentsOf } from '#server/features/duels/rivals';
+import { tellEnding } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
 import { mailUnclaimed } from '#server/features/mails';
 import { otherOf } from '#server/features/social/relations';
@@ -26,7 +27,7 @@ const DAY = 86_400_000;
 const SEARCH_SECONDS = 3;
 /** The opponent is picked from this many players of similar strength. */
 const CANDIDATES = 6;
-/** A player who reconnects later than this finds the fight already settled. */
+/** A page that is opened later than this tells the fight's result instead of showing the fight. */
 const RESUMABLE_SECONDS = 180;
 
 type Result = Omit<Draft<Sc_10450006>, 'res'>;
@@ -40,6 +41,8 @@ interface Match {
   readonly rival: Player;
   readonly enteredAt: number;
   readonly wantsMore: boolean;
+  /** The page that shows the fight. */
+  page?: string | undefined;
   /** Number of challenges that the fight has cost. */
   times: number;
   duel?: Duel;
@@ -55,10 +58,14 @@ interface Daily {
   until: number;
 }
 
-const stateOfArena = keptState(
-  'arena.match',
-  (_: Player): { search?: Search | undefined; match?: Match | undefined } => ({}),
-);
+interface Arena {
+  search?: Search | undefined;
+  match?: Match | undefined;
+  /** The result of the match before, for another device that still shows it. */
+  last?: Result | undefined;
+}
+
+const stateOfArena = keptState('arena.match', (_: Player): Arena => ({}));
 const dailyOf = keptState('arena.daily', (_: Player): Daily => ({ award: 0, settledAt: 0, until: 0 }));
 const challenges = dailyChallenges(ARENA);
 
@@ -129,7 +136,7 @@ handle(ArenaMsg.REQ_START_PP, (player, { multi_flag }) => {
   const arena = stateOfArena(player);
   // A fight counts even if the player didn't watch it to the end.
   if (arena.match?.duel) settle(player, arena.match, arena.match.duel);
-  arena.match = undefined;
+  set(arena, { match: undefined, last: undefined });
   arena.search = { since: player.game.seconds, wantsMore: multi_flag };
 });
 
@@ -153,7 +160,7 @@ function findRival(player: Player, { wantsMore }: Search): void {
   const candidates = closestTo(player, opponentsOf(player), CANDIDATES);
   const rival = candidates[Math.floor(game.random() * candidates.length)];
   if (!rival) return;
-  const match = { rival, wantsMore, enteredAt: game.seconds, times: 0 };
+  const match = { rival, wantsMore, enteredAt: game.seconds, times: 0, page: player.client?.page };
   set(stateOfArena(player), { search: undefined, match });
   player.push(ArenaMsg.REQ_INTO_FIGHT, enemyOf(match));
 }
@@ -202,19 +209,21 @@ const arenaResult = { [Outcome.won]: 1, [Outcome.draw]: 2, [Outcome.lost]: 0 };
 
 handle(ArenaMsg.REQ_FIGHT_COMMAND, (player) => {
   const match = stateOfArena(player).match ?? refuse(Code.badRequest);
+  match.page = player.client?.page;
   return { war_command: fightOut(player, match).report };
 });
 
 handle(ArenaMsg.REQ_FIGHT_RESULT, (player) => {
-  const { match } = stateOfArena(player);
-  if (!match?.duel) refuse(Code.badRequest);
-  return settle(player, match, match.duel);
+  const { match, last } = stateOfArena(player);
+  return match?.duel ? settle(player, match, match.duel) : (last ?? refuse(Code.badRequest));
 });
 
 handle(ArenaMsg.REQ_EXIT_ARENA, (player) => {
   const arena = stateOfArena(player);
-  if (arena.match?.result) arena.match = undefined;
+  if (arena.match?.result) set(arena, { match: undefined, last: arena.match.result });
 });
+
+const outcomes = { [Outcome.won]: '获胜', [Outcome.draw]: '战平', [Outcome.lost]: '落败' };
 
 login.on((player) => {
   const arena = stateOfArena(player);
@@ -225,8 +234,17 @@ login.on((player) => {
     player.push(ArenaMsg.resumeFight, { ...enemyOf(match), war_command: fightOut(player, match).report });
     return;
   }
-  if (match.duel) settle(player, match, match.duel);
+  // The page that shows the fight will ask for its result.
+  if (match.page === player.client?.page) return;
   arena.match = undefined;
+  if (!match.duel) return;
+  const last = settle(player, match, match.duel);
+  arena.last = last;
+  const outcome = outcomes[match.duel.outcome];
+  tellEnding(
+    player,
+    `你离开后，竞技场对${match.rival.nickname}的比赛已经结束：${outcome}，当前积分${last.total_score}。`,
+  );
 });
 
 // ── Friends ──

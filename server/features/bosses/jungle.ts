@@ -2,6 +2,7 @@
 
 import { set } from '#engine';
 import { takeItems } from '#server/features/bag/index';
+import { tellEnding } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
 import { guardMaps, leaveMap, placeOf } from '#server/features/scene';
 import { dailyCount } from '#server/game/dailyCount';
@@ -12,6 +13,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
+import { nextGameDay } from '#src/config/gameDay';
 import { JungleMsg } from '#src/proto';
 import { dropsMessage } from './drops';
 import { BossField, type FieldMode } from './field/BossField';
@@ -21,7 +23,7 @@ import { roleInfoOf, teamOf } from './teams';
 
 const JUNGLE = 380911;
 const COPY_TYPE = 7;
-/** A player who logs in again within this many seconds resumes at the same place. */
+/** After a shorter absence the stay goes on even if a new day has begun. */
 const SHORT_ABSENCE = 300;
 
 interface Visit {
@@ -126,9 +128,16 @@ second.on((world) => {
 
 logout.on((player) => fieldFor(player).leave(player));
 
+/** A paid entry waits for the player until its day is over. Then the next one is free. */
 login.on((player) => {
   const visit = visitOf(player);
   if (!visit.isInside) return;
-  if (player.game.seconds - player.leftAt < SHORT_ABSENCE) player.push(JungleMsg.resumed, { in_safe_zone: true });
-  else visit.isInside = false;
+  const { leftAt, game } = player;
+  const isOver = game.now() >= nextGameDay(1000 * leftAt) && game.seconds - leftAt >= SHORT_ABSENCE;
+  if (!isOver) {
+    player.push(JungleMsg.resumed, { in_safe_zone: true });
+    return;
+  }
+  visit.isInside = false;
+  tellEnding(player, '新的一天开始了，昨天的辐射丛林之行已经结束。今天第一次进入免费。');
 });

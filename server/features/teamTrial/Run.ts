@@ -23,7 +23,8 @@ export class Run {
   readonly passes: readonly Pass[];
   /** The run that follows, once a member has been led to it. */
   next: Run | undefined;
-  private startsAt: number;
+  /** Seconds since the layer's clock started, below 0 until then. They stand still while nobody is there. */
+  private seconds = -LONGEST_WAIT;
   private clearTime: number | undefined;
   private readonly errands = new Map<Player, Errand>();
 
@@ -34,7 +35,6 @@ export class Run {
   ) {
     const { game } = world;
     this.id = game.nextId();
-    this.startsAt = game.seconds + LONGEST_WAIT;
     this.passes = layer.pass_id.flatMap((id) => {
       const row = game.tables.cfg_instanceBossTrialspass.row(id);
       return row ? passOf(row, game) : [];
@@ -42,10 +42,10 @@ export class Run {
   }
 
   get hasStarted(): boolean {
-    return this.world.game.seconds >= this.startsAt;
+    return this.seconds >= 0;
   }
   get useTime(): number {
-    return this.clearTime ?? Math.min(Math.max(0, this.world.game.seconds - this.startsAt), this.layer.pass_time);
+    return this.clearTime ?? Math.min(Math.max(0, this.seconds), this.layer.pass_time);
   }
   get isCleared(): boolean {
     return this.clearTime !== undefined;
@@ -58,7 +58,7 @@ export class Run {
   }
 
   start(): void {
-    this.startsAt = Math.min(this.startsAt, this.world.game.seconds);
+    this.seconds = Math.max(this.seconds, 0);
   }
 
   leaveFight(player: Player): void {
@@ -66,7 +66,9 @@ export class Run {
   }
 
   passSecond(): void {
-    if (!this.hasStarted || this.isOver) return;
+    if (this.isOver) return;
+    this.seconds++;
+    if (!this.hasStarted) return;
     for (const bot of this.bots) this.lead(bot);
     for (const pass of this.passes) pass.passSecond();
     if (this.passes.every(({ isCleared }) => isCleared)) this.clearTime = this.useTime;

@@ -155,13 +155,13 @@ handle(TrialMsg.REQ_OPEN_AUTO_MANAGE, (player, { layer_id }) => {
 
 second.on((world) => {
   const seats = [...seatsIn(world)];
-  for (const run of new Set(seats.map(([, own]) => own.run))) run.passSecond();
+  const present = seats.filter(([player]) => player.isOnline);
+  for (const run of new Set(present.map(([, own]) => own.run))) run.passSecond();
   for (const [player, own] of seats) {
     if (own.isListening) player.push(TrialMsg.REQ_START_COPY, own.run.progress);
-    if (!own.run.isOver) continue;
-    if (own.isListening) graduate(player, own);
     // A client that is still loading gets the result once it has started the layer.
-    else if (!player.isOnline || !own.run.isCleared) dismiss(player, own);
+    const isLoading = !own.isListening && player.isOnline && own.run.isCleared;
+    if (own.run.isOver && !isLoading) graduate(player, own);
   }
 });
 
@@ -175,6 +175,7 @@ logout.on((player) => {
 login.on((player) => {
   refundLostRun(player);
   const own = seatOf(player);
-  if (own?.run.isOver) dismiss(player, own);
-  else if (own) player.push(TrialMsg.ON_RECONECT, { layer_id: own.run.layer.id });
+  if (own?.run.isOver) graduate(player, own);
+  const seat = seatOf(player);
+  if (seat) player.push(TrialMsg.ON_RECONECT, { layer_id: seat.run.layer.id });
 });

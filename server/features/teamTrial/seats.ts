@@ -1,5 +1,6 @@
 /** Which player is in which run, and the rewards of a layer. */
 import { dailyChallenges } from '#server/features/challenges';
+import { tellEnding } from '#server/features/farewells';
 import { giveOrMail, sendMail } from '#server/features/mails';
 import { dailyCount } from '#server/game/dailyCount';
 import { keptState } from '#server/game/keptState';
@@ -92,16 +93,22 @@ export function dismiss(player: Player, own: Seat): Pt_TrialDropItem[] {
 
 /** Pays a layer that is over and leads the player to the next one, if it was cleared in time. */
 export function graduate(player: Player, own: Seat): void {
-  const { run, times } = own;
+  const { run, times, isListening } = own;
   const { layer, useTime } = run;
   unseat(player, own);
   const items = takeReward(player, own);
-  giveOrMail(player, { items, genes: [] }, TITLE, `${layer.pass_name}的奖励随信寄上。`);
   const isInTime = run.isCleared && useTime <= layer.layer_condition[1];
   const next = isInTime ? player.game.tables.cfg_instanceBossTrials.row(layer.id + 1) : undefined;
   if (next) {
     run.next ??= new Run(player.world, next, run.bots);
     seat(player, run.next, times);
   }
-  player.push(TrialMsg.ON_DROP_PUSH, { drop_item: dropsOf(items), use_time: useTime, next_layer_id: next?.id ?? 0 });
+  const text = `${layer.pass_name}的奖励随信寄上。`;
+  if (isListening) {
+    giveOrMail(player, { items, genes: [] }, TITLE, text);
+    player.push(TrialMsg.ON_DROP_PUSH, { drop_item: dropsOf(items), use_time: useTime, next_layer_id: next?.id ?? 0 });
+    return;
+  }
+  if (items.length > 0) sendMail(player, { title: [TITLE], content: [text], items });
+  if (!next) tellEnding(player, `你离开后，异种试炼在${layer.pass_name}结束了。奖励请查收邮件。`);
 }

@@ -1,4 +1,5 @@
 import { Signal, set } from '#engine';
+import { showEnding } from '#src/Bus/Common/showEnding';
 import { EFuncOpenType } from '#src/Bus/FuncOpen/FuncOpenCache';
 import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
@@ -256,6 +257,9 @@ export class YMainModule extends Module {
   readonly hearBeatLoop = this.heartbeat.hearBeatLoop;
   readonly listenDismissal = this.reconnect.listenDismissal;
   readonly watchRelease = new NewRelease().listen;
+  listenEndings(): void {
+    onPush(LoginMsg.fightEnded, ({ text }) => showEnding(text));
+  }
   readonly showNetCloseTips = this.reconnect.showNetCloseTips;
   readonly onReload = this.reconnect.onReload;
 

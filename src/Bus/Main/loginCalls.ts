@@ -19,6 +19,7 @@ export const beforeLoginCalls: readonly ManagerCall[] = [
   ['role_m', 'onCreateRole'],
   ['YMain', '_listenPowerChange'],
   ['YMain', 'listenDismissal'],
+  ['YMain', 'listenEndings'],
   ['YMain', 'watchRelease'],
   ['YMain', 'listenTaps'],
   ['role_m', 'initModule'],

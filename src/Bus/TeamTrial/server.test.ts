@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { runCommand } from '#server/features/gm/commands';
 import { second } from '#server/game/moments';
 import { restore, snapshot } from '#server/saves/snapshot';
@@ -9,6 +9,8 @@ import { MailMsg, SceneMsg, TeamMsg, TrialMsg } from '#src/proto';
 
 const TRIAL = 11;
 const [SWARM, ELITE, BOSS] = [225101, 225102, 225103];
+/** Between the ids of a pass and the same one a layer further. */
+const NEXT_LAYER = 100;
 const HALL = 407101;
 
 let client: Client;
@@ -21,6 +23,11 @@ async function join(name: string, commands = ['develop']): Promise<TestClient> {
   const player = await client.server.enter(name);
   for (const command of commands) runCommand(client.world.playerByName(name)!, gmOrderOf(command));
   return player;
+}
+
+async function hangUp(player: TestClient, name: string): Promise<void> {
+  player.socket.close();
+  await vi.waitFor(() => expect(client.world.playerByName(name)!.isOnline).toBe(false));
 }
 
 function passSeconds(count: number): void {
@@ -78,6 +85,12 @@ test('two players share one run, and the one without challenges helps for a smal
   await start(bob);
   passSeconds(3);
   expect([(await start(cid)).use_time, await left(bob)], 'the next layer is shared and free').toEqual([3, 1]);
+
+  await hangUp(cid, 'cid');
+  for (const pass of [SWARM, ELITE, BOSS]) await fight(bob, pass + NEXT_LAYER);
+  passSeconds(60);
+  const back = await join('cid', []);
+  expect((await back.pushed(TrialMsg.ON_RECONECT)).layer_id, 'who was away goes on with the others').toBe(3);
 });
 
 test('the maps need an entry, kills count only within a fight, and an exit pays once', async () => {
@@ -116,14 +129,14 @@ test('a multiple entry takes several challenges and multiplies the reward', asyn
   expect([await left(bob), drop_item[0]?.num, next_layer_id]).toEqual([0, 2000, 0]);
 });
 
-test('a login resumes a running layer; one that has ended meanwhile is paid by mail', async () => {
-  await enter(await join('bob'));
+test('a layer waits while nobody is there', async () => {
+  const bob = await join('bob');
+  await enter(bob);
+  await hangUp(bob, 'bob');
+  passSeconds(1000);
   const again = await join('bob', []);
   expect((await again.pushed(TrialMsg.ON_RECONECT)).layer_id).toBe(1);
-  client.server.clock.now += 301_000;
-  const late = await join('bob', []);
-  expect(await trialMails(late)).toHaveLength(1);
-  expect(late.received.some(({ id }) => id === TrialMsg.ON_RECONECT)).toBe(false);
+  expect((await start(again)).use_time).toBe(0);
 });
 
 test('a restart gives back the challenges of a running layer once, and none of a layer that was left', async () => {

@@ -1,5 +1,6 @@
 import { Handler, timer } from '#engine';
 import { askToOpen } from '#src/Bus/Common/askToOpen';
+import { showEnding } from '#src/Bus/Common/showEnding';
 import { text } from '#src/Bus/Common/text';
 import { MainButton } from '#src/config/buttonIds';
 import { EGroupPVPStatus, groupPVPCopyId } from '#src/config/groupPvp';
@@ -167,10 +168,6 @@ function onTeamEnter(copyType: number): void {
   if (copyType === groupPVPCopyId) m.uiMgr.shownUI(GroupPVPView)?.refresh();
 }
 
-/** The push belongs to a login, so at the first one the dialog waits for the scene. */
 function onOffLineRes({ success, score }: Sc_10640014): void {
-  const content = text(GroupPVPText.endedOffline, text(success ? GroupPVPText.won : GroupPVPText.lost), score);
-  const show = (): void => void m.common_tips.showTipsDialog({ content, sureBtn: {} });
-  if (m.YMain.isLoginEnd) show();
-  else m.gEventMgr.once(LOGIN_END_EVENT, show);
+  showEnding(text(GroupPVPText.endedOffline, text(success ? GroupPVPText.won : GroupPVPText.lost), score));
 }
