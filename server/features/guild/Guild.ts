@@ -132,6 +132,12 @@ export function join(guild: Guild, player: Player, post: number = Post.member): 
   did(player, Deed.joinGuild);
 }
 
+/** Makes a member the master. The former one becomes an ordinary member. */
+export function handOver(guild: Guild, heir: Member): void {
+  guild.master.post = Post.member;
+  heir.post = Post.master;
+}
+
 export function leave(guild: Guild, player: Player): void {
   remove(guild.members, (member) => member.player === player);
   placeOf(player).guild = undefined;

@@ -6,9 +6,10 @@ import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import type { World } from '#server/game/World';
 import { takeAsBot } from './boxes';
-import { found, type Guild, type GuildStart, guildOf, guildsOf, join, leave, Post } from './Guild';
-import { admit, apply } from './membership';
+import { found, type Guild, type GuildStart, guildOf, guildsOf, join, leave, type Member, Post } from './Guild';
+import { admit, apply, returnPost } from './membership';
 import { helpAll, setOut } from './missions';
+import { upgradeAsBot } from './upgrades';
 
 interface Settlement {
   readonly name: string;
@@ -59,6 +60,9 @@ const posts = [Post.master, Post.deputy, Post.elder];
 const contributionAt = (place: number, level: number): number => Math.round((1200 * level) / (1 + 0.35 * place));
 const LONGEST_ABSENCE = 7200;
 
+/** Seconds after which a bot applies again to a guild that has refused or expelled it. */
+const PATIENCE = 3 * 86_400;
+
 /** Seconds after which bots leave a guild whose players are all away, so that other guilds find members. */
 const LONGEST_BREAK = 3 * 86_400;
 
@@ -84,7 +88,7 @@ function settle(world: World, { name, start, acceptsAll, people }: Settlement): 
 }
 
 /** Founds the bot guilds on first use. Without the guild tables there are none. */
-const lonersOf = keptState('guild.loners', (world: World) => {
+const lonersOf = keptState('guild.loners', (world: World): Loner[] => {
   if (!world.game.st.getGuildLvInfo(1)) return [];
   for (const settlement of settlements) settle(world, settlement);
   return rivalsOf(world)
@@ -92,23 +96,39 @@ const lonersOf = keptState('guild.loners', (world: World) => {
     .map((player) => ({ player, asked: new Set<Guild>() }));
 });
 
-const isDeserted = ({ members, world }: Guild): boolean =>
-  members.every(
-    ({ player }) => isRival(player) || (!player.isOnline && world.game.seconds - player.leftAt >= LONGEST_BREAK),
+/** Returns the players who still come to their guild. */
+const playersIn = ({ members, world }: Guild): Member[] =>
+  members.filter(
+    ({ player }) => !isRival(player) && (player.isOnline || world.game.seconds - player.leftAt < LONGEST_BREAK),
   );
 
-/** A bot applies to each player's guild only once. */
-function lookForGuild({ player, asked }: ReturnType<typeof lonersOf>[number]): void {
+const isDeserted = (guild: Guild): boolean => playersIn(guild).length === 0;
+
+interface Loner {
+  readonly player: Player;
+  /** The guilds to which it has applied lately. */
+  readonly asked: Set<Guild>;
+  /** When it forgets `asked`, in seconds. */
+  forgetsAt?: number;
+}
+
+function lookForGuild(loner: Loner): void {
+  const { player, asked } = loner;
   const own = guildOf(player);
   if (own && own.master.player !== player && isDeserted(own)) {
     leave(own, player);
     asked.delete(own);
   }
   if (own || player.game.random() > SEARCH) return;
+  const now = player.game.seconds;
+  if (now >= (loner.forgetsAt ?? 0)) {
+    asked.clear();
+    loner.forgetsAt = now + PATIENCE;
+  }
   const guild = guildsOf(player.world).find(
-    (one) => !isRival(one.master.player) && !asked.has(one) && !isDeserted(one),
+    (one) => !isRival(one.master.player) && !asked.has(one) && one.takes(player) && !isDeserted(one),
   );
-  if (!guild?.takes(player)) return;
+  if (!guild) return;
   asked.add(guild);
   apply(player, guild);
 }
@@ -121,11 +141,20 @@ function decide(guild: Guild): void {
   }
 }
 
+const isSettlement = ({ name }: Guild): boolean => settlements.some((settlement) => settlement.name === name);
+
+function lead(guild: Guild): void {
+  if (!isSettlement(guild)) returnPost(guild, playersIn(guild));
+  if (isRival(guild.master.player)) upgradeAsBot(guild);
+}
+
 function beActive(player: Player): void {
   player.leftAt = player.game.seconds;
   takeAsBot(player);
   helpAll(player);
   setOut(player);
+  const guild = guildOf(player);
+  if (guild?.master.player === player) lead(guild);
 }
 
 login.on(({ world }) => void lonersOf(world));

@@ -40,6 +40,7 @@ const daysOf = keptState('guild.days', (_: Player) => ({ taken: 0, served: 0 }))
 
 onMembership((player, left) => {
   if (left) mailPointRewards(player, current(left));
+  else current(guildOf(player)!, player);
   // Changing guilds must not give a day's boxes twice.
   const days = daysOf(player);
   days.served = days.taken;
@@ -53,15 +54,18 @@ function put(guild: Guild, kind: number, day = 0): void {
   storeOf(guild).boxes.push({ uuid: randomUUID(), kind, until, day, takers: new Set() });
 }
 
-/** Brings the boxes up to date: expired ones go, each day adds new ones, and each week resets the score. */
-function current(guild: Guild) {
+/**
+ * Brings the boxes up to date: expired ones go, each day adds new ones, and each week resets the score. A newcomer has
+ * no part in the week that may end only now, because nobody has been online since.
+ */
+function current(guild: Guild, newcomer?: Player) {
   const store = storeOf(guild);
   const { game } = guild.world;
   const now = game.now();
   store.boxes = store.boxes.filter(({ until }) => until > game.seconds);
   const week = periodStart(now, 0, MONDAY);
   if (store.week !== week) {
-    for (const { player } of guild.members) mailPointRewards(player, store);
+    for (const { player } of guild.members) if (player !== newcomer) mailPointRewards(player, store);
     set(store, { week, score: 0 });
   }
   if (now >= store.nextSupply) {

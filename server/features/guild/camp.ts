@@ -10,8 +10,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { GuildCampMsg } from '#src/proto';
-import { type Guild, guildOf, membership, officeOf, onMembership, Post } from './Guild';
-import { pushHall } from './hall';
+import { type Guild, guildOf, membership, onMembership } from './Guild';
 
 /** The points of the map where bots stand. */
 const SEATS = 49001;
@@ -63,17 +62,6 @@ handle(GuildCampMsg.setAutoEnter, (player, { auto_enter }) => {
 
 handle(GuildCampMsg.setAutoAccept, (player, { auto_accept }) => {
   settingsOf(player).autoAccept = auto_accept === 1;
-});
-
-handle(GuildCampMsg.upgrade, (player) => {
-  const guild = officeOf(player, Post.deputy);
-  const { sect_gold_cost = 0, sect_lvl_need = 0 } = campRow(guild);
-  if (!player.game.tables.cfg_sectCamp.row(guild.campLevel + 1)) refuse(Code.highestLevel);
-  if (guild.level < sect_lvl_need) refuse(Code.hallTooLow);
-  guild.spend(sect_gold_cost);
-  guild.campLevel++;
-  pushHall(guild);
-  return { camp_lv: guild.campLevel };
 });
 
 // Bots come to the fire while a real player of their guild is there.

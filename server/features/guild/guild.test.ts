@@ -180,6 +180,21 @@ test('guild point rewards that were not claimed come by mail when the week ends 
   expect(await rewards()).toHaveLength(2);
 });
 
+test('who joins a guild that nobody has visited since last week gets no reward for it', async () => {
+  const { clients, clock } = await start('ann', 'bob');
+  const [ann, bob] = clients as [TestClient, TestClient];
+  const { id } = await found(ann);
+  await ann.ask(GuildBoxMsg.takeAll, {});
+  clock.now += 7 * 86_400_000;
+  await bob.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
+  await ann.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
+  await ann.ask(GuildBoxMsg.list, {});
+  const mailsOf = async (client: TestClient) =>
+    (await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {})).mail_list.map(({ title }) => title[0]);
+  expect(await mailsOf(ann)).toContain('兵团宝箱积分');
+  expect(await mailsOf(bob)).not.toContain('兵团宝箱积分');
+});
+
 test('bots take the boxes of their guild, which earns it points', async () => {
   const { clients, game } = await start('ann');
   const ann = clients[0]!;

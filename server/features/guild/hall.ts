@@ -8,7 +8,7 @@ import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { GuildHallMsg } from '#src/proto';
-import { type Guild, guildOf, memberIn, membership, officeOf, Post } from './Guild';
+import { type Guild, guildOf, memberIn, membership } from './Guild';
 import { pushSummary, success, summaryOf } from './messages';
 
 /** Id of the title for contributing to a guild. */
@@ -45,16 +45,6 @@ export const contribute = (player: Player, amount: number): void =>
   giveAssets(player, [[Currency.contribution, amount]]);
 
 handle(GuildHallMsg.info, (player) => ({ hall_list: [hallMessage(player, membership(player).guild)] }));
-
-handle(GuildHallMsg.upgrade, (player) => {
-  const guild = officeOf(player, Post.deputy);
-  const { sect_money_cost } = guild.row;
-  if (!sect_money_cost || !player.game.st.getGuildLvInfo(guild.level + 1)) return refuse(Code.highestLevel);
-  guild.spend(sect_money_cost);
-  guild.level++;
-  pushHall(guild);
-  return { funds: guild.funds, lv: guild.level };
-});
 
 handle(GuildHallMsg.donate, (player, { type }) => {
   const { guild } = membership(player);

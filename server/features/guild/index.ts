@@ -3,6 +3,7 @@ import './membership';
 import './hall';
 import './technology';
 import './shop';
+import './upgrades';
 import './boxes';
 import './missions';
 import './bots';

@@ -1,5 +1,6 @@
 /** Founding, joining and leaving guilds, and their posts. */
 
+import { sortBy } from 'es-toolkit';
 import { set } from '#engine';
 import { pay } from '#server/features/assets';
 import { addChannel, Channel, type ChatLine } from '#server/features/chat';
@@ -18,6 +19,7 @@ import {
   type Guild,
   guildOf,
   guildsOf,
+  handOver,
   join,
   leave,
   type Member,
@@ -194,6 +196,23 @@ function demandFreePost(guild: Guild, post: number): void {
   if (most !== undefined && guild.count(post) >= most) refuse(Code.postFull);
 }
 
+/** Tells everybody about new posts, and the players themselves what they may do now. */
+function announcePosts(guild: Guild, ...changed: readonly Player[]): void {
+  for (const player of changed) pushState(player);
+  pushMembers(guild);
+  // A new officer has missed the earlier ones.
+  pushApplications(guild);
+}
+
+/** A bot does not keep a player's guild: it hands the post to the player who has contributed the most. */
+export function returnPost(guild: Guild, players: readonly Member[]): void {
+  const [heir] = sortBy(players, [({ contribution }) => -contribution]);
+  if (!heir) return;
+  const bot = guild.master.player;
+  handOver(guild, heir);
+  announcePosts(guild, bot, heir.player);
+}
+
 handle(GuildMsg.appoint, (player, { sum, role_id, position }) => {
   const { guild, other } = subordinate(player, Post.deputy, role_id);
   const { member } = membership(player);
@@ -202,15 +221,9 @@ handle(GuildMsg.appoint, (player, { sum, role_id, position }) => {
   if (isHandedOver !== (position === Post.master)) refuse(Code.badRequest);
   if (member.post !== Post.master && position < Post.elder) refuse(Code.noRight);
   if (other.post !== position) demandFreePost(guild, position);
-  other.post = position;
-  if (isHandedOver) {
-    member.post = Post.member;
-    pushState(player);
-  }
-  pushState(other.player);
-  pushMembers(guild);
-  // A new officer has missed the earlier ones.
-  pushApplications(guild);
+  if (isHandedOver) handOver(guild, other);
+  else other.post = position;
+  announcePosts(guild, player, other.player);
   return postCounts(guild);
 });
 

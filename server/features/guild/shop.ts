@@ -8,8 +8,7 @@ import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { GuildShopMsg } from '#src/proto';
-import { membership, officeOf, Post } from './Guild';
-import { pushSummary } from './messages';
+import { membership } from './Guild';
 
 /** What the player has bought today, by item. */
 const boughtToday = dailyState('guild.boughtToday', () => new Map<number, number>());
@@ -19,7 +18,7 @@ type Goods = Tables['cfg_sectShopItem'];
 const leftOf = (player: Player, { item, limit_num = 0 }: Goods): number =>
   limit_num - (boughtToday(player).get(item) ?? 0);
 
-const goodsList = (player: Player) =>
+export const goodsList = (player: Player) =>
   sortBy([...player.game.tables.cfg_sectShopItem.rows.values()], ['sect_shop_lvl']).map((goods) => ({
     shop_id: goods.item,
     bug_sum: leftOf(player, goods),
@@ -34,18 +33,6 @@ handle(GuildShopMsg.info, (player) => {
     my_contribute: amountOf(player, Currency.contribution),
     faction_gold: guild.funds,
   };
-});
-
-handle(GuildShopMsg.upgrade, (player) => {
-  const guild = officeOf(player, Post.deputy);
-  const { getGuildShop } = player.game.st;
-  const { sect_money_cost, sect_lvl_need = 0 } = getGuildShop(guild.shopLevel) ?? {};
-  if (!sect_money_cost || !getGuildShop(guild.shopLevel + 1)) return refuse(Code.highestLevel);
-  if (guild.level < sect_lvl_need) refuse(Code.hallTooLow);
-  guild.spend(sect_money_cost);
-  guild.shopLevel++;
-  pushSummary(guild);
-  return { faction_shop_lv: guild.shopLevel, faction_gold: guild.funds, shop_list: goodsList(player) };
 });
 
 handle(GuildShopMsg.buy, (player, { shop_id }) => {

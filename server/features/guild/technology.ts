@@ -10,8 +10,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { GuildSkillMsg } from '#src/proto';
-import { type Guild, guildOf, membership, officeOf, onMembership, Post } from './Guild';
-import { pushSummary } from './messages';
+import { type Guild, guildOf, membership, onMembership } from './Guild';
 
 const levelsOf = keptState('guild.levels', (_: Hero) => new Map<number, number>());
 
@@ -24,7 +23,7 @@ const technologiesOf = ({ world: { game }, centreLevel }: Guild) =>
     .filter(({ id }) => id <= centreLevel)
     .flatMap(({ id, techlogy_id }) => techlogy_id.slice(-1).map((skill_id) => ({ skill_id, build_lv: id })));
 
-const skillLists = (player: Player, guild: Guild) =>
+export const skillLists = (player: Player, guild: Guild) =>
   heroesOf(player).map((hero) => ({
     hero_id: hero.id,
     skill_list: technologiesOf(guild).map((technology) => ({
@@ -54,18 +53,6 @@ handle(GuildSkillMsg.list, (player) => {
     my_contribute: amountOf(player, Currency.contribution),
     funds: guild.funds,
   };
-});
-
-handle(GuildSkillMsg.upgradeCentre, (player) => {
-  const guild = officeOf(player, Post.deputy);
-  const { getGuildTechnology } = player.game.st;
-  const { sect_money_cost, need_sect_lv = 0 } = getGuildTechnology(guild.centreLevel) ?? {};
-  if (!sect_money_cost || !getGuildTechnology(guild.centreLevel + 1)) return refuse(Code.highestLevel);
-  if (guild.level < need_sect_lv) refuse(Code.hallTooLow);
-  guild.spend(sect_money_cost);
-  guild.centreLevel++;
-  pushSummary(guild);
-  return { funds: guild.funds, build_lv: guild.centreLevel, hero_skill_list: skillLists(player, guild) };
 });
 
 handle(GuildSkillMsg.upgrade, (player, { hero_id, skill_id }) => {
