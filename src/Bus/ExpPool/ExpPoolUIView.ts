@@ -18,7 +18,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolViewUI } from '#src/ui/scenes/exppool/ExpPoolViewUI';
 import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { isHeldBack, needsRank, type PoolRow, poolRows } from './poolRows';
+import { needsRank, type PoolRow, poolRows } from './poolRows';
 
 declare global {
   interface Views {
@@ -128,15 +128,15 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
   }
 
   private drawRow(cell: RoleCell, row: PoolRow): void {
-    const { hero, cost, isGrownUp } = row;
+    const { hero, cost, isGrownUp, isHeldBack } = row;
     for (const node of [cell.name_bg, cell.heroBox]) node.visible = hero !== undefined;
     cell.btn.visible = hero !== undefined && !isGrownUp;
     cell.lock.visible = !hero;
-    cell.need_exp.color = hero && cost <= m.YMain.expPool ? ENOUGH : SHORT;
+    cell.need_exp.color = hero && !isHeldBack && cost <= m.YMain.expPool ? ENOUGH : SHORT;
     const button = cell.btn;
     if (!hero) return;
     button.label = needsRank(row) ? '前往进阶' : '升 级';
-    button.enabled = !isHeldBack(row);
+    button.enabled = !isHeldBack;
     button.offAllCaller(this);
     button.on(NodeEvent.DOWN, this, this.press, [button, row]);
   }

@@ -112,6 +112,7 @@ test('a held button levels up faster after a while, and stops at a level limit',
 
   const first = child(role_list.getCell(0)!, 'btn') as Button;
   expect([first.enabled, first.label], 'the other one has to catch up').toEqual([false, '升 级']);
+  expect(textsOf(role_list.getCell(0)!)).toContain('需2名英雄达到60级');
   m.role_m.setRoleLv(2, 60);
   m.role_m.roleDataChange.dispatch(2);
   pass(20);

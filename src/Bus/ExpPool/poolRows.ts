@@ -14,19 +14,30 @@ export interface PoolRow extends RecordOf<ExpPoolViewUI['role_list'], 'name' | '
   readonly cost: number;
   /** Whether the hero has the highest level, and no military rank is left either. */
   readonly isGrownUp: boolean;
+  /** Whether other heroes must catch up before this one can level up. */
+  readonly isHeldBack: boolean;
   readonly heroBox: { readonly head: string; readonly rank: string; readonly level: string };
+}
+
+/** Tells how many heroes must have reached this level before one of them can go further, if too few have. */
+function gateOf(grade: number): string | undefined {
+  const [count, level] = m.st.GetRoleLvData(grade)?.lv_limit ?? [0, 0];
+  const isShut = count > 0 && grade >= level && m.role_m.lvNum(level) < count;
+  return isShut ? `需${count}名英雄达到${level}级` : undefined;
 }
 
 function heroRow({ h_id, role_id, h_name, grade, rank }: ReturnType<typeof m.role_m.getRolesArr>[number]): PoolRow {
   const cost = m.st.GetRoleRankExp(grade) || 0;
   const isGrownUp = cost === 0 && !m.st.getArmyRankItem((m.military.cache.rank ?? 0) + 1);
+  const gate = cost ? gateOf(grade) : undefined;
   return {
     hero: { hid: h_id, level: grade },
     cost,
     isGrownUp,
+    isHeldBack: gate !== undefined,
     name: h_name,
     lock: '',
-    need_exp: cost ? `消耗${FormatUtil.numTranfer(cost)}经验` : isGrownUp ? '已满级' : '',
+    need_exp: gate ?? (cost ? `消耗${FormatUtil.numTranfer(cost)}经验` : isGrownUp ? '已满级' : ''),
     heroBox: {
       head: m.st.GetHeroHeadRes(role_id) ?? '',
       rank: m.st.getRankRes(m.military.cache.rank || rank) ?? '',
@@ -38,6 +49,7 @@ function heroRow({ h_id, role_id, h_name, grade, rank }: ReturnType<typeof m.rol
 const lockedRow = (condition = ''): PoolRow => ({
   cost: 0,
   isGrownUp: false,
+  isHeldBack: false,
   name: '解锁条件',
   need_exp: `通关关卡${condition}解锁`,
   lock: LOCK,
@@ -56,9 +68,3 @@ export function poolRows(conditions: readonly string[]): PoolRow[] {
 /** Returns whether the hero has the team's highest level and needs the next military rank to go further. */
 export const needsRank = ({ hero, cost }: PoolRow): boolean =>
   cost === 0 && hero !== undefined && m.role_m.tallestLevel <= hero.level;
-
-/** Returns whether other heroes must catch up before this one can level up. */
-export function isHeldBack({ hero, cost }: PoolRow): boolean {
-  const [count, level] = (cost && hero && m.st.GetRoleLvData(hero.level)?.lv_limit) || [0, 0];
-  return Boolean(count) && hero!.level >= level && m.role_m.lvNum(level) < count;
-}
