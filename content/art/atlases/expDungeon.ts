@@ -15,6 +15,7 @@ export default {
   ss_yes: icon('check-mark', 'gold', 28),
   ss_front: pointer,
   img_falt_win_title: stillBanners.win,
-  img_falt_lose_title: stillBanners.lose,
+  // Shown when a shared boss has fallen and its drops go to somebody else.
+  img_falt_lose_title: stillBanners.done,
   ...Object.fromEntries(Object.entries(ratings).map(([code, drawing]) => [`img_flatfont_score_${code}`, drawing])),
 };

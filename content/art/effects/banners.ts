@@ -33,6 +33,8 @@ const defeat: Look = {
 };
 
 const draw: Look = { ...defeat, words: '平局', metal: ['#eaf2fa', '#8fa6bd', '#3b4e63'], glow: glows.white };
+/** For a fight that is over without the player having won or lost. */
+const done: Look = { ...draw, words: '完成' };
 
 /** Metal wings on both sides of the text. `open` runs from 0 to 1. */
 function wings(canvas: Canvas, metal: readonly Stop[], open: number): void {
@@ -135,7 +137,7 @@ function still(look: Look): Drawing {
 }
 
 /** The final frame of each banner. */
-export const stillBanners = { win: still(victory), lose: still(defeat), draw: still(draw) };
+export const stillBanners = { win: still(victory), lose: still(defeat), draw: still(draw), done: still(done) };
 
 /** "首领来袭" on a strip of warning stripes. */
 export const warning = (): Frames =>

@@ -9,6 +9,14 @@ const plate = { x: 45, y: 180, width: 660, height: 580 };
 const content = { x: 24, y: 130, width: 612, height: 330 };
 const list = { centerX: 0, height: 134, spaceX: 10, hScrollBarSkin: '', itemRender: gainCell } as const;
 
+/** For those who have helped to beat a boss whose drops go to its owner. */
+const lines = [
+  { y: 60, text: '首领已被击败', fontSize: size.large, bold: true, color: text.bright },
+  { y: 116, text: '参与击败已计入任务，掉落归最后的归属者', fontSize: size.normal, color: text.normal },
+  { y: 200, text: '最先到场的队伍获得归属', fontSize: size.normal, color: text.amber },
+  { y: 240, text: '归属者倒下后，归伤害最高的队伍', fontSize: size.normal, color: text.amber },
+];
+
 /** The result of a boss fight, in three layouts: items and genes, no reward, or items only. */
 export default (
   <view {...screen}>
@@ -33,25 +41,9 @@ export default (
               <list var="gene_list" {...list} y={182} width={590} />
             </box>
             <box var="lose_box" {...content} mouseThrough>
-              <label
-                text="这一次没有获得归属"
-                y={90}
-                width={612}
-                height={50}
-                {...middle}
-                fontSize={size.large}
-                bold
-                color={text.bright}
-              />
-              <label
-                text="召集更强的队友，下次再来"
-                y={150}
-                width={612}
-                height={40}
-                {...middle}
-                fontSize={size.normal}
-                color={text.normal}
-              />
+              {lines.map(({ y, ...line }) => (
+                <label y={y} width={content.width} height={40} {...middle} {...line} />
+              ))}
             </box>
             <box var="rad_box" {...content} mouseThrough>
               <Heading text="拾取物资" y={0} width={612} more="more_finds" />
