@@ -48,6 +48,8 @@ export async function makeScenes(): Promise<void> {
     const file = `${folder}/${binding.path}.tsx`;
     const { default: root }: Scene = await import(`../../content/scenes/${binding.path}.tsx`);
     if (!ROOTS.includes(root.type)) throw new Error(`${file}: the root has to be a <view>, <scene> or <dialog>`);
+    const unclear = unclearReference(root);
+    if (unclear) throw new Error(`${file}: a mask or script refers to "@${unclear}", which several nodes are named`);
     write(`public/Scenes/${binding.path}.scene`, JSON.stringify(root));
     roots.set(binding, root);
   }
@@ -87,10 +89,28 @@ function members(node: SceneNode): SceneNode[] {
   return (node.children ?? []).flatMap((child) => [...(child.var ? [child] : []), ...members(child)]);
 }
 
+/** The node and everything below it, without cell templates. */
+const withChildren = (node: SceneNode): SceneNode[] => [node, ...(node.children ?? []).flatMap(withChildren)];
+
 /** The node and everything below it, cell templates included. */
 function allNodes(node: SceneNode): SceneNode[] {
   const template = templateOf(node);
   return [node, ...(node.children ?? []).flatMap(allNodes), ...(template ? allNodes(template) : [])];
+}
+
+/** Returns a name that a mask or script refers to and that more than one node has. */
+function unclearReference(root: SceneNode): string | undefined {
+  const trees = [root, ...allNodes(root).flatMap((node) => templateOf(node) ?? [])];
+  return trees.flatMap((tree) => {
+    const nodes = withChildren(tree);
+    const values = nodes.flatMap(({ props, scripts = [] }) => [
+      props.mask,
+      ...scripts.flatMap((script) => Object.values(script.props ?? {})),
+    ]);
+    const names = values.flatMap((value) => (typeof value === 'string' && value.startsWith('@') ? value.slice(1) : []));
+    const isMember = (name: string): boolean => nodes.some((node) => node.var === name);
+    return names.filter((name) => !isMember(name) && nodes.filter(({ props }) => props.name === name).length > 1);
+  })[0];
 }
 
 /** The engine's classes by their exported names. The names that they have themselves can change in a bundle. */

@@ -28,7 +28,7 @@ export default (
   <view {...screen}>
     <box name="main_box" {...screen} mouseThrough>
       <box var="panel_add" {...screen} mouseThrough visible={false}>
-        <PopUp name="addView" title="追加属性" height={640}>
+        <PopUp name="addView" part="add" title="追加属性" height={640}>
           <html var="_title" x={26} y={6} width={560} height={70} />
           <list
             var="_list_forge_attrs"
@@ -53,7 +53,7 @@ export default (
         </PopUp>
       </box>
       <box var="panel_active" {...screen} mouseThrough visible={false}>
-        <PopUp name="activeView" title="追加激活" height={440}>
+        <PopUp name="activeView" part="active" title="追加激活" height={440}>
           <html var="_desc" x={26} y={16} width={560} height={40} />
           <list
             var="_list_active_attrs"

@@ -4,7 +4,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import type { RecordOf } from '#src/ui/children';
+import { childrenOf, type RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ForgePopupUI } from '#src/ui/scenes/forge/ForgePopupUI';
@@ -35,8 +35,9 @@ export class ForgePopup extends UIPanel<ForgePopupUI> {
 
   override afterInit(): void {
     this.ui = new ForgePopupUI();
-    const { addView, activeView, _submitBtn, _title, _desc } = this.ui;
-    for (const frame of [addView, activeView]) popUpOf(frame, () => this.onHide());
+    const { panel_add, panel_active, _submitBtn, _title, _desc } = this.ui;
+    const frames = [childrenOf(panel_add).addView, childrenOf(panel_active).activeView];
+    for (const frame of frames) popUpOf(frame, () => this.onHide());
     EngineUtil.bindClickEvent(_submitBtn, this.onHide, this);
     RichTextUtil.setStyle(_title, {
       width: 560,

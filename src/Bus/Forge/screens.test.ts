@@ -20,11 +20,14 @@ test('strengthening a slot announces its new bonus, which the total then lists',
     press(btn_strong);
     await settle();
   }
-  const { _list_active_attrs, _list_forge_attrs, _submitBtn } = m.uiMgr.getUI(ForgePopup)!.ui;
+  const { _list_active_attrs, _list_forge_attrs, _submitBtn, active_closeBtn } = m.uiMgr.getUI(ForgePopup)!.ui;
   await settle();
   const [name, amount] = textsOf(_list_active_attrs);
   expect(amount).toMatch(/^[\d.]+%$/);
   press(_submitBtn);
+  await m.uiMgr.showUI(ForgePopup);
+  press(active_closeBtn);
+  expect(m.uiMgr.isShowing(ForgePopup)).toBe(false);
 
   press(btn_append);
   await settle();

@@ -213,7 +213,7 @@ export class OuterMechaView extends Script {
     if (hasAny) m.mecha.setShowMechaDot(true);
     this.ui.lab_name.text = '尚未穿戴机甲';
     this.ui.red.visible = hasAny;
-    this.ui.desc.text = m.st.getLanguage(LanguageId.PERSON_OUT_MECHA);
+    this.ui.desc.text = hasAny ? '背包中有外骨骼装甲，点击加号穿戴' : m.st.getLanguage(LanguageId.PERSON_OUT_MECHA);
     MsgCenter.sendMsg(EventName.MECHA_REFINE_REACH_MAX, false);
   }
 
