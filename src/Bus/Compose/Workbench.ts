@@ -9,7 +9,7 @@ import { pageOf } from '#src/ui/tab/addPage';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { composeViewIds } from './ComposeConst';
-import { isWorn, type Piece, type SynSelectObj } from './pieces';
+import { isWorn, itemIdOf, type Piece, type SynSelectObj } from './pieces';
 import type { CategoryEntry, RecipeEntry, RecipeModel } from './RecipeModel';
 import { canPay } from './recipeRules';
 
@@ -231,7 +231,10 @@ export abstract class Workbench extends Module {
     this.redraw();
   }
 
-  /** Fills every slot with the best pieces in the bag. Calling it again picks different ones. */
+  /**
+   * Fills every slot with the best pieces in the bag, then with the weakest that heroes wear, if the recipe takes those.
+   * Calling it again picks different ones.
+   */
   autoSelect(): void {
     let isLacking = false;
     const taken: number[] = [];
@@ -239,15 +242,21 @@ export abstract class Workbench extends Module {
       if (!compound_id) continue;
       const used = (id: number): number => taken.filter((one) => one === id).length;
       const id = compound_id.findLast((one) => m.bag_m.getNumByTabId(one) > used(one));
-      isLacking ||= !id;
       const [best] = this.notChosen((id && m.bag_m.getItemGroupByItemGroup(id)) || []).sort(
         (a, b) => b.score - a.score,
       );
-      if (!id || !best) continue;
-      taken.push(id);
-      this.selectOneItem(best, index);
+      const piece = id ? best : this.weakestWorn(compound_id);
+      isLacking ||= !id && !piece;
+      if (!piece) continue;
+      taken.push(itemIdOf(piece));
+      this.selectOneItem(piece, index);
     }
     if (isLacking) refuseBy(LanguageId.COM_LACKMATERIAL);
+  }
+
+  private weakestWorn(accepted: readonly number[]): Piece | undefined {
+    if (!this.selectedObject?.choose_wear) return undefined;
+    return this.notChosen(accepted.flatMap((id) => m.role_m.getRoleIsEquip(id))).sort((a, b) => a.score - b.score)[0];
   }
 
   // ── Crafting ──

@@ -106,6 +106,20 @@ test('a worn piece is used only when the player agrees', async () => {
   expect(wornKinds()).toEqual([]);
 });
 
+test('the automatic choice takes a worn piece once the bag has none', async () => {
+  await chooseWornHelmet();
+  const { compose_m } = m;
+  const chosen = (): unknown => compose_m.selectedConditions[0]?.selected_data;
+  compose_m.clearItemData();
+  compose_m.autoSelect();
+  expect(chosen()).toMatchObject({ base_id: ARMOUR });
+  takeItems(client.player, [[ARMOUR, 1]]);
+  await client.idle();
+  compose_m.clearItemData();
+  compose_m.autoSelect();
+  expect(chosen()).toMatchObject({ item_id: HELMET, pos: expect.anything() });
+});
+
 test('a worn piece stays on when the attempt fails', async () => {
   await chooseWornHelmet(2);
   vi.spyOn(m.common_tips, 'showTipsDialog').mockImplementation(async ({ sureBtn }) => sureBtn!.cb!());

@@ -134,6 +134,7 @@ export class SuitControl {
   /** `index` is the part's index in the hero's steps, which is the same on both ladders. */
   readonly isEliteCanUpGradle = (stepId: number, index: number, generalSteps: readonly number[]): boolean =>
     isAffordable(SuitType.EliteSuit, stepId) &&
+    stepOf(SuitType.EliteSuit, stepId)!.needs.some((step) => generalSteps.includes(step)) &&
     (stepOf(SuitType.GeneralSuit, generalSteps[index] ?? 0)?.tier ?? 0) > FIRST_TIER;
 
   readonly checkCanUpGrade = ({ parts, elite_parts }: Pt_Role_equip_suit): boolean =>
@@ -156,9 +157,7 @@ export class SuitControl {
   };
 }
 
-/** Only the first cost counts for the red dots of heroes and buttons. */
 function isAffordable(kind: SuitType, stepId: number): boolean {
   const step = stepOf(kind, stepId);
-  const [first] = step?.cost ?? [];
-  return Boolean(step && step.tier < HIGHEST_TIER && first && GameUtil.isItemEnough(...first));
+  return step !== undefined && step.tier < HIGHEST_TIER && GameUtil.isCostMaterialEnough(step.cost);
 }
