@@ -130,9 +130,10 @@ handle(EquipMsg.SyntheticEquip, (player, body) => {
   give();
   const made = bagOf(player).all.filter(({ id, kind }) => kind === recipe.item_id && !before.has(id));
   usesOf(player).set(recipe.id, uses);
-  did(player, Deed.compose);
   const own = deeds[category.open_id];
-  if (own) did(player, own);
+  for (const kind of [Deed.compose, ...(own ? [own] : [])]) {
+    for (let made = 0; made < count; made++) did(player, kind);
+  }
   return {
     equip_id: made.map(({ id }) => id),
     base_id: recipe.item_id,

@@ -93,6 +93,7 @@ function begin(player: Player, tier: number, wantsMore: boolean): Climb {
   const skipped = levels.filter(({ instance_lv }) => instance_lv < start);
   const total = skipped.reduce((sum, level) => sum + gainOf(player, { times }, level), 0);
   giveExperience(player, total);
+  for (const _ of skipped) did(player, Deed.tower);
   return {
     level: levels[skipped.length]!,
     times,

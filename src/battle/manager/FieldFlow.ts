@@ -166,6 +166,11 @@ export class FieldFlow {
 
   readonly goMatchDetailsUI = async (): Promise<void> => {
     if (isHeldByCopy()) return;
+    const { battleEnd, chapterEnd } = this.parts.stage;
+    if (battleEnd && chapterEnd) {
+      showRefusal('已通关');
+      return;
+    }
     hideModeViews();
     if (m.main_m.curViewState !== FIELD) await this.showMatchUI();
     await this.showGoMatchDetailsUI();

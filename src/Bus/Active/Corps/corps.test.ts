@@ -65,3 +65,10 @@ test('the challenge button leads to the next stage, also from the field', async 
   press((await openPage(client)).btn_go);
   expect(goMatchDetailsUI).toHaveBeenCalled();
 });
+
+test('once all stages are passed, the way to them leaves the page open', async () => {
+  const client = await openDevelopedClient();
+  press((await openPage(client)).btn_go);
+  await client.idle();
+  expect([client.tips(), m.uiMgr.isShowing(CorpsView)]).toEqual([['已通关'], true]);
+});
