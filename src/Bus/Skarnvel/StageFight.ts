@@ -80,5 +80,7 @@ export class StageFight {
   private stop(): void {
     timer.clearAll(this);
     this.clock.hide();
+    // The bar of a boss that has won lies above this screen's result.
+    m.bossCommon_m.hideBossHpUI();
   }
 }
