@@ -69,7 +69,7 @@ const functions: Row[] = [
   { id: func.bloodlines, name: '血脉', ...told('xuemai', '唤醒沉睡的血脉，让全体英雄一同变强') },
   { id: func.jungle, name: '辐射丛林', ...told('fusheconglin', '顶着辐射，争夺丛林深处的珍宝') },
   { id: func.treasures, name: '宝藏', ...serverGated, ...told('shenmibaozang', '击败洞窟守卫，用钥匙翻开藏宝图') },
-  { id: func.energyStones, name: '能量石', ...told('nengliangshi', '在英雄的装甲上开孔，镶嵌冰与火的能量石') },
+  { id: func.energyStones, name: '能量石', ...told('nengliangshi', '在英雄的装甲上开孔，吸收冰与火的能量石') },
   { id: func.guildBoss, name: '兵团首领', ...told('shijieboss', '合力迎战首领，研发中心与兵团商店同时开启') },
   { id: func.guildResearch, name: '研发中心' },
   { id: func.guildShop, name: '兵团商店' },

@@ -261,7 +261,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   DUN_EXP_TOPRECORD: '再击杀[t=color:#62E643]{0}[/t]只怪物可提升评级{1}',
   DUN_EXP_GETEXP: '获得经验：{0}',
   DUN_EXP_KILLNUM: '击杀怪物：{0}',
-  DUN_EXP_HISTORYEXP: '超越历史最高{0}%',
+  DUN_EXP_HISTORYEXP: '达到历史最高的{0}%',
   DUN_EXP_WAVE: '第{0}波',
   DUN_EXP_BATTLEEXP: '本次经验：{0}',
   DUN_EXP_LISTNOTICE: '击杀怪物越多，评级越高，经验越多',
@@ -915,12 +915,12 @@ const named: Record<keyof typeof LanguageId, string> = {
 
   ENERGY_STONE: '能量石',
   ENERGY_INSERT_RULE: rule(
-    '每名英雄可在能量孔中镶嵌能量石。',
-    '镶嵌同一组合中两颗以上同品质的能量石，可激活额外属性。',
-    '同类能量石不能重复镶嵌。',
+    '每名英雄可在能量孔中吸收能量石。',
+    '吸收同一组合中两颗以上同品质的能量石，可激活额外属性。',
+    '同类能量石不能重复吸收。',
   ),
   ENERGY_UNLOCK_RULE: rule('消耗材料可解锁新的能量孔。', '可以先解锁任意一个孔位，已解锁的孔越多，消耗越高。'),
-  ENERGY_INTENSIFY_RULE: rule('消耗能量石碎片可强化已镶嵌的能量石。', '品质越高，强化上限越高。'),
+  ENERGY_INTENSIFY_RULE: rule('消耗能量石碎片可强化已吸收的能量石。', '品质越高，强化上限越高。'),
 
   YUE_KA: '月卡',
   YUE_KA_BTN_DES_1: '$0元购买',

@@ -12,7 +12,7 @@ const ways: readonly (readonly [viewId: number, detail: string, isAlwaysThere?: 
   [view.boosterArmor, '镶嵌更好的零件，凑齐套装'],
   [view.drones, '激活并改装无人机，让它助阵'],
   [view.soulMachines, '解析科研匣，提升全体英雄'],
-  [view.energyStones, '镶嵌并强化能量石'],
+  [view.energyStones, '吸收并强化能量石'],
   [view.mecha, '精炼外骨骼装甲'],
   [view.tactics, '研习战术，提升全体英雄'],
   [view.bloodlines, '唤醒血脉，提升全体英雄'],

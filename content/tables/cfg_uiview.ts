@@ -229,6 +229,7 @@ export default table(
     id: 390908,
     name: '黑市',
     order: 1,
+    btnpath: icon('heishi'),
     npc_location: [view.city, npc.smuggler],
     func_id: 380908,
     module: 'Mall_m',

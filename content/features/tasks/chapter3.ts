@@ -136,7 +136,7 @@ export const chapter3: Task[] = [
     '观测站的电池用了十一年还是满的，就靠那颗石头。',
     '我在你的装甲上留了个孔，正好塞得下。',
   ),
-  task('严丝合缝', '镶嵌1颗能量石', on(view.energyStones, Deed.energyStone)),
+  task('严丝合缝', '吸收1颗能量石', on(view.energyStones, Deed.energyStone)),
   call(
     '兵团集结',
     [func.guildBoss, func.guildResearch, func.guildShop],

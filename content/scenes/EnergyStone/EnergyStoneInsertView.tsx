@@ -42,7 +42,7 @@ export default (
       <EmptyNote
         var="no_stone"
         sign="energyStones"
-        text="点击孔位，为英雄镶嵌能量石"
+        text="点击孔位，为英雄吸收能量石"
         top={770}
         bottom={0}
         width={680}

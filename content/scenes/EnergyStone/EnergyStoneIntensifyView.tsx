@@ -36,7 +36,7 @@ export default (
         <image skin="uiRes/common1/line.png" y={50} width={204} />
         <list var="list" x={40} y={74} width={124} height={138} repeatY={1} itemRender={<CostCell />} />
       </box>
-      <EmptyNote plain var="txt_none" text="先镶嵌能量石，再来强化" y={780} width={680} height={60} />
+      <EmptyNote plain var="txt_none" text="先吸收能量石，再来强化" y={780} width={680} height={60} />
       <PrimaryButton
         var="btn_strong"
         label="强  化"

@@ -24,7 +24,7 @@ const stall = (
     />
     <label name="left" x={480} y={16} width={184} {...middle} fontSize={size.small} {...outlined} />
     <PrimaryButton name="claim" label="领取" x={488} y={54} width={168} height={70} />
-    <SecondaryButton name="lock" x={488} y={54} width={168} height={70} />
+    <SecondaryButton name="lock" x={488} y={54} width={168} height={70} gray />
     <box name="claimed" x={497} y={60} width={150} height={56}>
       <image skin="uiRes/common2/ty_lab_completed_green.png" width={150} height={56} />
       <label text="已领取" width={150} height={56} {...middle} fontSize={size.normal} bold color={text.green} />

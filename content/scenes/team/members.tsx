@@ -56,7 +56,16 @@ export const Members = () => (
 const applicant = (
   <Row height={84}>
     <label name="name" x={20} y={0} width={180} height={84} valign="middle" fontSize={26} bold color={text.bright} />
-    <label name="power" x={204} width={140} height={84} {...middle} fontSize={size.normal} color={text.normal} />
+    <label
+      name="power"
+      x={204}
+      width={150}
+      height={84}
+      {...middle}
+      overflow="shrink"
+      fontSize={size.normal}
+      color={text.normal}
+    />
     <Answers y={12} />
   </Row>
 );

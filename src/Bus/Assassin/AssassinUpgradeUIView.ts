@@ -86,10 +86,10 @@ function autoSelect(): void {
   if (drone?.stepState !== 'level' || drone.chance >= CERTAIN) return;
   const missingChance = CERTAIN - drone.chance;
   for (const slot of drone.costItems.filter(({ selected_data }) => !selected_data)) {
+    if (drone.chance >= CERTAIN) break;
     const itemId = drone.materialIds.findLast((id) => drone.spareCount(id) > 0 && drone.luckOf(id) <= missingChance);
-    if (!itemId) showRefusal('【材料不足】');
-    else if (drone.chance >= CERTAIN) break;
-    else slot.selected_data = drone.spareStacks(itemId)[0] ?? null;
+    if (itemId) slot.selected_data = drone.spareStacks(itemId)[0] ?? null;
+    else showRefusal('【材料不足】');
   }
   m.assassin_m.redraw();
 }

@@ -24,8 +24,7 @@ export class NeutralCopyControl {
   async requestCopyListInfo(): Promise<Sc_10180001 | undefined> {
     const reply = await this.proxy.requestCopyListInfo();
     if (!reply) return undefined;
-    if (reply.surplus_num === 0) m.neutral_m.isFirst = false;
-    m.neutral_m.onCounts(reply);
+    m.neutral_m.onCounts(reply, true);
     this.updateSeclectViewData();
     return reply;
   }

@@ -110,9 +110,11 @@ export class NeutralModule extends Module {
     this.onCounts(reply);
   }
 
-  onCounts(counts: Sc_10180001 | Sc_10180010): void {
+  /** `isSeen` is set when the player is looking at the counts: after that, only new challenges bring back the red dot. */
+  onCounts(counts: Sc_10180001 | Sc_10180010, isSeen = false): void {
     const hadDot = this.showRedDot();
     this.setRedDot(counts.surplus_num > 0);
+    if (isSeen && counts.surplus_num === 0) this.isFirst = false;
     this.buy_num = purchaseLimit(m.st.getCopyOneData(NEUTAL_COPY_ID), m.vip.vipGrade) - counts.buy_num;
     // The server does not push a regenerated challenge.
     if ('surplus_time' in counts && counts.surplus_num === 0 && counts.surplus_time > 0) {

@@ -63,7 +63,7 @@ export class TeamRecruitment {
 
   private drawApplicant(row: ApplicantCell, { nickName, power }: PlayerItem): void {
     row.name.text = nickName;
-    row.power.text = String(power);
+    row.power.text = `战力 ${power}`;
   }
 
   // ── Invitations ──
@@ -83,7 +83,7 @@ export class TeamRecruitment {
     row.bg.visible = this.ui.list_players.array.indexOf(player) % 2 === 0;
     row.head.skin = icon ?? TeamConst.defaultHeadIcon;
     row.name.text = nickName;
-    row.power.text = String(power);
+    row.power.text = `战力 ${power}`;
     set(
       row.btn,
       isInvited
