@@ -28,3 +28,16 @@ Object.assign(LongBits.prototype, {
     return isExact ? toPlain.call(this, unsigned) : (BigInt(this.hi) << 32n) | BigInt(this.lo);
   },
 });
+
+/**
+ * Amounts that are never negative. They are always numbers, while `uint64` reads large values as bigints. The schema
+ * calls them "sint64", which no message uses otherwise and which is the only other type with this encoding.
+ */
+const { uint64: readId } = protobuf.Reader.prototype;
+const { uint64: writeId } = protobuf.Writer.prototype;
+Object.assign(protobuf.Reader.prototype, {
+  sint64(this: protobuf.Reader): number {
+    return Number(readId.call(this));
+  },
+});
+Object.assign(protobuf.Writer.prototype, { sint64: writeId });

@@ -42,6 +42,7 @@ test.each([
   wire('Cs_10030004', { id: 2n ** 53n }, '088080808080808010'),
   wire('Cs_10030004', { id: 2n ** 64n - 1n }, '08ffffffffffffffffff01'),
   wire('Pt_BossBaseInfo', { boss_id: 1, now_hp: 2 ** 60, init_hp: 1 }, '0801108080808080808080101801'),
+  wire('Pt_BossBaseInfo', { boss_id: 1, now_hp: 2 ** 63, init_hp: 1 }, '080110808080808080808080011801'),
   wire(
     'Sc_10040002',
     {

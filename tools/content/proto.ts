@@ -20,11 +20,12 @@ function readMessages(): Type[] {
 
 /**
  * Returns one line per class: "Cs_10030003 id:uint64=1 num:uint32=2", with "?" before optional and "*" before repeated
- * fields. The two 64-bit types encode alike, so here they distinguish ids (uint64) from amounts (int64).
+ * fields. All 64-bit types encode alike, so here they distinguish ids (uint64), amounts that may be negative (int64)
+ * and other amounts (sint64).
  */
 function compact({ name, fieldsArray }: Type): string {
   const mark = (field: Field) => (field.repeated ? '*' : field.required ? '' : '?');
-  const type = (field: Field) => (!is64Bit(field) ? field.type : isId(field) ? 'uint64' : 'int64');
+  const type = (field: Field) => (isId(field) ? 'uint64' : field.type === 'uint64' ? 'sint64' : field.type);
   return [name, ...fieldsArray.map((field) => `${mark(field)}${field.name}:${type(field)}=${field.id}`)].join(' ');
 }
 
