@@ -132,7 +132,7 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_JUNXIAN_GLOW: ['军衔光晕', round('halo')],
   UE_JUNXIAN_ZHIWEN: ['指纹', round('thumb')],
   UE_JUNXIAN_HUAPING: ['识别', once('scan', 40)],
-  UE_JUNXIAN_LOOP: ['军衔星光', round('twinkle')],
+  UE_JUNXIAN_LOOP: ['军衔星光', round('halo')],
   UE_JUNXIAN: ['军衔提升', once('burst')],
   UE_FORGE_MAIN_LEVEL_UP: ['强化升级', once('rise')],
   UE_RIDE_BACKGROUD: ['坐骑光晕', round('halo_blue')],

@@ -61,7 +61,7 @@ export default (
             fontSize={size.normal}
             color={text.normal}
           />
-          <image var="img_lv" x={283} y={360} width={230} height={230} {...pivoted} />
+          <image var="img_lv" x={283} y={360} width={200} height={200} {...pivoted} />
           <PrimaryButton var="btn_ok" label="接受授衔" centerX={0} y={520} width={240} height={78} />
         </box>
         <image var="sprite_ue" width={1} height={1} />

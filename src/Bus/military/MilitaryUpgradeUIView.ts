@@ -86,7 +86,8 @@ export class MilitaryUpgradeUIView extends UIPanel<MilitaryUpgradeViewUI> {
   private speak(): void {
     if (this.state !== State.wait) return;
     this.enter(State.ok);
-    const { txt_tip, btn_ok, img_lv } = this.ui;
+    const { txt_tip, btn_ok, img_lv, img_bg } = this.ui;
+    m.ueMgr.hide(UE_JUNXIAN_GLOW, img_bg);
     txt_tip.text = '';
     btn_ok.visible = false;
     img_lv.visible = false;
