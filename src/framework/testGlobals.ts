@@ -3,10 +3,12 @@ import { vi } from 'vitest';
 import { stage, Timer, timer } from '#engine';
 import { LOG_LEVEL, Log } from './app/Log';
 import { restoreAll } from './testRestore';
+import { unsaved } from './util/storage';
 
 // Earlier files of the same process may have left their stand-ins. Their managers stay, as late replies still need them.
 restoreAll();
 stage.offAll();
+unsaved.clear();
 Object.assign(timer, new Timer());
 
 globalThis.ELog = new Log({ ...console });

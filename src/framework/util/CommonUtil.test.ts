@@ -21,6 +21,20 @@ test('only texts are stored, and blank ones count as nothing', () => {
   vi.unstubAllGlobals();
 });
 
+test.each(['blocked', 'full'])('what a %s storage refuses holds until the page is closed', (state) => {
+  const refuse = () => {
+    throw new Error(state);
+  };
+  const getItem = state === 'full' ? () => 'old' : refuse;
+  vi.stubGlobal('localStorage', { getItem, setItem: refuse, removeItem: refuse });
+  CommonUtil.setItem('volume', '30');
+  expect(CommonUtil.getItem('volume')).toBe('30');
+  vi.stubGlobal('localStorage', { getItem: () => 'stored', setItem: () => {} });
+  CommonUtil.setItem('volume', '40');
+  expect(CommonUtil.getItem('volume')).toBe('stored');
+  vi.unstubAllGlobals();
+});
+
 test('random choices are different entries of the list', () => {
   const list = [1, 2, 3, 4, 5];
   const chosen = CommonUtil.getRandomArrayElements(list, 3)!;

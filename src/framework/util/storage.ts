@@ -1,6 +1,9 @@
 import { isNullString } from './types';
 
-/** Browsers throw when they refuse site data or the storage is full. The storage then counts as empty. */
+/** What the browser has refused to store. It holds until the page is closed. */
+export const unsaved = new Map<string, string>();
+
+/** Browsers throw when they refuse site data or the storage is full. Returns undefined then. */
 function withStorage<T>(use: (storage: Storage) => T): T | undefined {
   try {
     return use(localStorage);
@@ -16,7 +19,7 @@ export function getItem(key: string): string | undefined {
     ELog.i('GetItem key is null ');
     return undefined;
   }
-  const value = withStorage((storage) => storage.getItem(key));
+  const value = unsaved.get(key) ?? withStorage((storage) => storage.getItem(key));
   if (!isNullString(value)) return value;
   ELog.i(`key:${key} value is null `);
   return undefined;
@@ -25,10 +28,17 @@ export function getItem(key: string): string | undefined {
 export function setItem(key: string, value: string): void {
   if (isNullString(key)) ELog.i('SetItem key is null ');
   else if (isNullString(value)) ELog.i('SetItem value is null ');
-  else withStorage((storage) => storage.setItem(key, value));
+  else {
+    unsaved.set(key, value);
+    withStorage((storage) => {
+      storage.setItem(key, value);
+      unsaved.delete(key);
+    });
+  }
 }
 
 export function removeItem(key: string): void {
+  unsaved.delete(key);
   withStorage((storage) => storage.removeItem(key));
 }
 
