@@ -61,6 +61,7 @@ export class AppLogin {
   async initEngine(): Promise<void> {
     try {
       this.engine = await startEngine();
+      this.engine.onLostForGood = () => reportNoGraphics('画面已中断\n请重新载入');
     } catch (error) {
       reportNoGraphics();
       throw error;

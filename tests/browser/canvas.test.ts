@@ -1,22 +1,58 @@
 import { expect, test } from 'vitest';
+import type { DisplayNode } from '#engine';
+import { enterCity } from './enterCity';
 import { openGame, openPage } from './game';
 import { PATIENCE_MS } from './StageProbe';
+
+declare global {
+  /** In the page: takes the WebGL context away and gives it back. A lost context does not have it. */
+  var card: WEBGL_lose_context;
+}
+
+/** Runs in the page. */
+async function setLost(isLost: boolean): Promise<void> {
+  const canvas = document.querySelector('canvas')!;
+  globalThis.card ??= canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
+  const event = isLost ? 'webglcontextlost' : 'webglcontextrestored';
+  const isDone = new Promise((done) => canvas.addEventListener(event, done, { once: true }));
+  if (isLost) card.loseContext();
+  else card.restoreContext();
+  await isDone;
+}
+
+/** Runs in the page. */
+function showsModel(): boolean {
+  const isShown = ({ content, children }: DisplayNode): boolean =>
+    (content?.kind === 'texture3d' && Boolean(content.draw)) || children.some(isShown);
+  return isShown(engine.stage);
+}
 
 test('the game is drawn again after the WebGL context was lost', async () => {
   const { page, stage } = await openGame({ fillsPixels: true });
   const { x, y } = await stage.find('btn_openLogin');
   const clip = { x: x - 40, y: y - 10, width: 80, height: 20 };
   const before = await page.screenshot({ clip });
-  await page.evaluate(async () => {
-    const canvas = document.querySelector('canvas')!;
-    const card = canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
-    const isLost = new Promise((done) => canvas.addEventListener('webglcontextlost', done));
-    card.loseContext();
-    await isLost;
-    await new Promise(requestAnimationFrame);
-    card.restoreContext();
-  });
+  await page.evaluate(setLost, true);
+  await page.evaluate(() => new Promise(requestAnimationFrame));
+  await page.evaluate(setLost, false);
   await expect.poll(async () => before.equals(await page.screenshot({ clip })), { timeout: PATIENCE_MS }).toBe(true);
+});
+
+test('what opens while the WebGL context is lost is drawn once it is back, and one that is gone leads to a new page', async () => {
+  const game = await openGame();
+  const { page, stage } = game;
+  await enterCity(game);
+  await page.evaluate(setLost, true);
+  await stage.click('text=角色');
+  await stage.until('the page has no model', () => page.evaluate(showsModel));
+  await page.evaluate(setLost, false);
+  // What cannot be drawn logs an error.
+  await stage.click('closeBtn');
+
+  await page.evaluate(setLost, true);
+  await page.getByText('请重新载入').waitFor();
+  await page.getByRole('button', { name: '重试' }).click();
+  await page.waitForFunction('globalThis.engine?.stage.frame > 0 && !globalThis.card');
 });
 
 test('touch presses buttons in a window of another shape', async () => {

@@ -13,7 +13,7 @@ const NOTHING = new ImageData(1, 1);
  */
 export class PictureTextures {
   private readonly sources = new Map<string, TextureSource>();
-  private readonly onCard = new WeakSet<StoredImage>();
+  private onCard = new WeakSet<StoredImage>();
   private readonly decoding = new Map<StoredImage, Promise<void>>();
   private readonly whole = new WeakMap<Picture, Texture>();
 
@@ -56,6 +56,11 @@ export class PictureTextures {
   drop(sheet: string): void {
     this.sources.get(sheet)?.unload();
     this.sources.delete(sheet);
+  }
+
+  /** Call it when the graphics card has lost all textures. */
+  forget(): void {
+    this.onCard = new WeakSet();
   }
 
   private source(sheet: string): TextureSource | undefined {

@@ -43,7 +43,23 @@ export class SharedCanvas {
     // Skips pixi's own pointer events and accessibility layer.
     await flat.init({ canvas, context, antialias, clearBeforeRender: false, skipExtensionImports: true });
     if (drawsInSoftware(context)) flat.limits.maxBatchableTextures = 4;
-    return new SharedCanvas(canvas, flat, solid);
+    const shared = new SharedCanvas(canvas, flat, solid);
+    // three has just changed the context again that pixi takes for new.
+    shared.onRestored(() => shared.draw3D(() => {}));
+    return shared;
+  }
+
+  /**
+   * Phones take the context away from hidden pages, and give it back some time after they are seen again. Until then
+   * nothing can be drawn, and no texture or shader can be made.
+   */
+  get isLost(): boolean {
+    return this.flat.context.isLost;
+  }
+
+  /** Calls `listener` whenever a lost context is back. All that was on the graphics card is gone. */
+  onRestored(listener: () => void): void {
+    this.element.addEventListener('webglcontextrestored', listener);
   }
 
   /** `width` and `height` are in stage points; `resolution` is pixels per point. */

@@ -31,7 +31,9 @@ export class StagePainter {
     }
   }
 
+  /** While the canvas is lost, the changes wait in the stage's list. */
   sync(): void {
+    if (this.tools.canvas.isLost) return;
     for (const node of this.stage.changed.splice(0)) {
       const { changes } = node;
       node.changes = 0;

@@ -38,8 +38,15 @@ function optionsOfPage(): EngineOptions {
   return { antialias: query.get('antialias') !== 'off', ...(resolution > 0 && { resolution }) };
 }
 
+/** Some phones never give a lost canvas back. */
+const LOST_FOR_GOOD_MS = 8000;
+/** The first frame after a while in another app has taken all that time. */
+const LONGEST_FRAME_MS = 500;
+
 export interface RunningEngine {
   readonly stage: Stage;
+  /** Called if the player has been looking at a lost canvas for a while. Only a new page can draw again then. */
+  onLostForGood?: () => void;
   /** Runs one frame with the given elapsed time. Called by the animation loop and by benchmarks. */
   frame(milliseconds: number): void;
   showStatistics(): void;
@@ -56,6 +63,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     (url) => images.get(url),
     (source) => canvas.flat.texture.initSource(source),
   );
+  canvas.onRestored(() => textures.forget());
   const solid = new Renderer3D(canvas.solid);
   const painter = new StagePainter(stage, { canvas, textures, solid });
   const screen = new Screen(stage, canvas, () => painter.refresh(), options.resolution);
@@ -91,6 +99,13 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     stage.isVisible = !document.hidden;
   });
 
+  let lostMs = 0;
+  const watchCanvas = (milliseconds: number): void => {
+    const before = lostMs;
+    lostMs = canvas.isLost ? before + Math.min(milliseconds, LONGEST_FRAME_MS) : 0;
+    if (before < LOST_FOR_GOOD_MS && lostMs >= LOST_FOR_GOOD_MS) running.onLostForGood?.();
+  };
+
   const frame = (milliseconds: number): void => {
     stage.update(milliseconds);
     // This sync finds new 3D scenes, whose scripts may then move 2D nodes.
@@ -98,7 +113,8 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     solid.update(painter.shown3D(), milliseconds);
     painter.sync();
     overlay.follow();
-    if (!stage.renderingEnabled) return;
+    watchCanvas(milliseconds);
+    if (!stage.renderingEnabled || canvas.isLost) return;
     if (solid.drawsTextures) canvas.draw3D(() => solid.drawTextures());
     canvas.draw(painter.root);
     solid.end();
@@ -117,11 +133,12 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
   };
   requestAnimationFrame(loop);
 
-  return {
+  const running: RunningEngine = {
     stage,
     frame,
     showStatistics: () => {
       statistics ??= new Statistics(stage);
     },
   };
+  return running;
 }

@@ -101,7 +101,7 @@ export class Renderer3D {
 
   private compile(drawing: Renderer, pass: PassMaterial, scene: Scene3D): number {
     const camera = scene.getCamera();
-    if (!camera) return 0;
+    if (!camera || this.renderer.getContext().isContextLost()) return 0;
     const start = services.now();
     const { object } = drawing;
     const { material } = object;

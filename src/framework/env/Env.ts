@@ -125,7 +125,7 @@ declare global {
   /** Offers the player to try again, for files that the start-up cannot do without. */
   function offerRetry(retry: () => void): void;
   /** Tells the player that this browser can't draw the game, and what helps. */
-  function reportNoGraphics(): void;
+  function reportNoGraphics(advice?: string): void;
   var bundleName: string;
   var bundleFiles: readonly string[];
   var releaseId: string;
