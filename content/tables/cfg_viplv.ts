@@ -1,3 +1,4 @@
+import { priceIn } from '#content/features/itemPrices';
 import { experienceCards, giftOfGrade, goodsIds, HIGHEST_GRADE } from '#content/features/shopGoods';
 
 /** Yuan needed to go from each VIP level to the next. */
@@ -12,6 +13,15 @@ const copy = { tower: 1, world: 2, neutral: 10, teamTrial: 11, guild: 12, exp: 1
 const inspired = [copy.tower, copy.world, copy.neutral, copy.guild, copy.exp];
 const repeated = [copy.tower, copy.neutral, copy.teamTrial, copy.exp, copy.arena];
 
+/** The price of a level's gift as a share of its worth. */
+const GIFT_PRICE = 0.5;
+
+function giftRow(grade: number) {
+  const gift = [giftOfGrade(grade), 1] as const;
+  const [[, cost], [, price]] = [priceIn(diamond, 1, gift), priceIn(diamond, GIFT_PRICE, gift)];
+  return { gift_item: [...gift, price] as const, cost };
+}
+
 function timesOf(grade: number): number {
   if (grade >= from.fivefold) return 5;
   return grade >= from.triple ? 3 : 2;
@@ -23,8 +33,7 @@ export default Array.from({ length: HIGHEST_GRADE + 1 }, (_, lvl) => ({
   experience_item: experienceCards,
   tree_top: 3 + lvl,
   ...(lvl > 0 && {
-    gift_item: [giftOfGrade(lvl), 1, 30 * lvl] as const,
-    cost: 150 * lvl,
+    ...giftRow(lvl),
     talking: `uiRes/chat/vip_${lvl}.png`,
     item: [
       [diamond, 20 * lvl],

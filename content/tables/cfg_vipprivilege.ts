@@ -6,11 +6,11 @@ const trainings = quickbattle[0]?.use_num ?? [];
 
 /** Returns a VIP level's benefits, derived from the tables that implement them. */
 function privileges(grade: (typeof grades)[number]): string[] {
-  const { lvl, tree_top, vip_emoji, open_light, auto_inspire, vip_challenge } = grade as Tables['cfg_viplv'];
+  const { lvl, cost, tree_top, vip_emoji, open_light, auto_inspire, vip_challenge } = grade as Tables['cfg_viplv'];
   const lines = [
     `每日速战训练次数增加至${green(trainings[lvl]?.[1] ?? 0)}次`,
     `每日用钻石摇钱的次数增加至${green(tree_top ?? 0)}次`,
-    `可购买价值${green(150 * lvl)}钻石的专属礼包`,
+    `可购买价值${green(cost ?? 0)}钻石的专属礼包`,
     `升级即得${green(20 * lvl)}钻石、${green(1000 * lvl)}金币与${green(lvl)}个神秘宝箱`,
   ];
   if (vip_emoji) lines.push(`聊天时可以使用${green('贵宾表情')}`);

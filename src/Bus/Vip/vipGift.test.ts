@@ -1,20 +1,32 @@
 import { expect, test } from 'vitest';
+import { pay } from '#server/features/assets';
 import { openClient } from '#src/game/testClient';
 import { VipChangeTip } from './VipChangeTip';
 import { VIP_VIEW } from './VipModule';
 
 test('the red dot shows while the player can pay for the gift of a VIP level', async () => {
-  const { unlock, gm } = await openClient({}, {}, ['add_vip_exp 40000']);
+  const { unlock, gm, player, idle } = await openClient({}, {}, ['add_vip_exp 40000']);
   await unlock(VIP_VIEW);
   const dots: boolean[] = [];
   for (const grade of [1, 2, 3, 4]) {
     dots.push(m.vip.showRedot());
     await m.shop.model.requestVipGift(grade);
   }
-  expect([...dots, m.vip.showRedot()]).toEqual([true, true, true, true, false]);
-  expect([m.vip.vipGrade, m.YMain.Diamond], 'the gift of level 5 costs 150 diamonds').toEqual([5, 100]);
-  await gm('get_item 1 50');
+  expect([m.vip.vipGrade, ...dots, m.vip.showRedot()]).toEqual([5, true, true, true, true, true]);
+  const [, , price] = m.st.getVipLVData(5)!.gift_item!;
+  pay(player, [[1, m.YMain.Diamond - price + 1]]);
+  await idle();
+  expect(m.vip.showRedot()).toBe(false);
+  await gm('get_item 1 1');
   expect(m.vip.showRedot()).toBe(true);
+});
+
+test('who pays before the VIP page opens has his level at once', async () => {
+  const { gm, unlock } = await openClient();
+  await gm('add_vip_exp 3000');
+  expect([m.YMain.get_is_open(VIP_VIEW), m.vip.vipGrade, m.uiMgr.isShowing(VipChangeTip)]).toEqual([false, 2, false]);
+  await unlock(VIP_VIEW);
+  expect(m.vip.vipGrade).toBe(2);
 });
 
 test('the level-up popup adds up the rewards of all VIP levels gained at once', async () => {
