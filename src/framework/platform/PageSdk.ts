@@ -1,4 +1,5 @@
 import type { PayRecord } from '#src/Bus/Recharge/payRecord';
+import { showRefusal } from '#src/ui/tips/refusals';
 import type { PayCallback } from '../env/Env';
 import { SDK_Default } from '../env/H5Env';
 import { readApiReply } from '../network/ApiReply';
@@ -22,10 +23,9 @@ export class PageSdk extends SDK_Default {
 }
 
 function confirm(orderId: string, callback: PayCallback): void {
-  const judge = (response: { readonly data: unknown }): void => {
-    const { status } = readApiReply(response.data);
-    const isPaid = status?.code === SUCCESS;
-    if (!isPaid) m.netMgr.showNetError(status?.code);
+  const judge = (response: { readonly data: unknown }, error?: string): void => {
+    const isPaid = readApiReply(response.data).status?.code === SUCCESS;
+    if (!isPaid) showRefusal(error || '支付失败，请稍后再试');
     callback(Number(isPaid));
   };
   m.netMgr.requestWithToken(PAY, { order_id: orderId }, judge, HttpContentType.json);

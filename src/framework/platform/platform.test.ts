@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent, stage } from '#engine';
+import type { PayRecord } from '#src/Bus/Recharge/payRecord';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { ScreenConst } from '#src/ui/view/ScreenConst';
 import { EBuildType, EEnv, SysInfo } from '../env/Env';
@@ -9,6 +10,7 @@ import { NetModule } from '../network/NetModule';
 import { TestRequest, useTestRequests } from '../network/testHttp';
 import { setManagers } from '../testManagers';
 import { ErrMgr } from './ErrMgr';
+import { PageSdk } from './PageSdk';
 import { PublisherSDK } from './PublisherSDK';
 import { QvPlatformAdapter } from './QvPlatformAdapter';
 import { ERecortRoleType, Record } from './Record';
@@ -47,6 +49,20 @@ test.each([
   expect(m.platform.data.openId).toBe(openId);
   expect(done).toHaveBeenCalledTimes(tip ? 0 : 1);
   expect(showTip.mock.calls).toEqual(tip ? [[tip]] : []);
+});
+
+test.each([
+  ['no reply', undefined, '网络错误'],
+  ['a refusal', { status: { code: 32, msg: '奖励已领取' } }, '奖励已领取'],
+  ['a refusal without a text', status(32), '支付失败，请稍后再试'],
+  ['a payment', status(10200), undefined],
+])('the payment sheet tells the player about %s', (_, reply, tip) => {
+  const done = vi.fn();
+  setManagers({ common_tips: { showTipsDialog: async ({ sureBtn }) => sureBtn?.cb?.() } });
+  new PageSdk().recharge({ doid: 'order' } as PayRecord, done);
+  if (reply) TestRequest.last.respond(reply);
+  else TestRequest.last.fail();
+  expect([done.mock.calls, showTip.mock.calls.map(([text]) => text)]).toEqual([[[tip ? 0 : 1]], tip ? [tip] : []]);
 });
 
 test('without a channel or its result the start-up goes on without an account', () => {
