@@ -14,6 +14,8 @@ export class RechargeCache {
   private readonly bought = new Map<number, Set<number>>();
 
   updateFirstInfo(type: number, productIds: readonly number[]): void {
+    // The other lists may lack what was bought while the connection was lost. They begin anew from this one.
+    if (type === ERechageType.all) this.bought.clear();
     this.bought.set(type, new Set(productIds));
   }
 
