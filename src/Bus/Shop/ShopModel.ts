@@ -1,3 +1,4 @@
+import { VIP_VIEW } from '#src/Bus/Vip/VipModule';
 import { EventName } from '#src/framework/events/EventName';
 import { onPush } from '#src/framework/network/onPush';
 import { ask, askFor } from '#src/framework/network/replies';
@@ -69,11 +70,12 @@ export class ShopModel {
     m.vip.upDateVipRedDot();
   }
 
-  /** Shows the level-up popup before listeners are notified of the new level. */
+  /** Shows the level-up popup, if the VIP page is open to the player, before listeners are notified of the new level. */
   private async changeVip({ level, exp, gift_list }: Sc_10440001): Promise<void> {
     const { vip } = m;
     const before = vip.vipGrade;
-    if (level > before) await m.uiMgr.showAndUpdateUI('VipChangeTip', { grade: level, before });
+    if (level > before && m.YMain.get_is_open(VIP_VIEW))
+      await m.uiMgr.showAndUpdateUI('VipChangeTip', { grade: level, before });
     if (level !== before) {
       vip.set_vipGrade(level);
       m.gEventMgr.event(EventName.VIP_GRADE_CHANGE, level);

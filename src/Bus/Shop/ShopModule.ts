@@ -59,6 +59,8 @@ export class ShopModule extends Module {
   }
 
   override afterLogin(): void {
+    // VIP levels count before their page opens.
+    this.model.reciveVipLvChange();
     m.common_tab.registETabView({ type: TabViewType.Shop, isShowTabBar: true, tabBtns: shopTabs() });
   }
 
@@ -73,7 +75,6 @@ export class ShopModule extends Module {
   }
 
   onReviceVipLvChange(): void {
-    this.model.reciveVipLvChange();
     keepFresh(this.model.requestVipLvData, this.model);
   }
 
