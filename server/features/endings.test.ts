@@ -3,7 +3,7 @@ import { readContent } from '#server/game/content';
 import { passSecond } from '#server/game/moments';
 import { startTestServer } from '#server/testServer';
 import { nextGameDay } from '#src/config/gameDay';
-import { ArenaMsg, DailyTaskMsg, EpithetMsg, LevelAwardMsg, MailMsg, PrayMsg, RaceMsg } from '#src/proto';
+import { ArenaMsg, DailyTaskMsg, EpithetMsg, LevelAwardMsg, MailMsg, PrayMsg, RaceMsg, ShopMsg } from '#src/proto';
 import { seasonOf } from './arena/season';
 import { skipPlayTime } from './fatigue';
 import { giveTitle } from './titles';
@@ -66,6 +66,18 @@ const unclaimed: Record<string, (started: Started) => Promise<number>> = {
   冲榜目标: async ({ client }) => {
     const { activity_list } = await client.ask(RaceMsg.list, {});
     return 1000 * Math.min(...activity_list.map(({ end_time }) => end_time));
+  },
+  额外大礼: async ({ client, clock }) => {
+    const bought = async () => {
+      const { buy_list } = await client.ask(ShopMsg.giftOffers, {});
+      return buy_list.filter(
+        ({ goods_id, goods_value }) => goods_value > 0 && !pack.tables.cfg_marketGift.row(goods_id)!.type_id,
+      );
+    };
+    for (let packs = await bought(); packs.length > 0; packs = await bought()) {
+      for (const { goods_id } of packs) await client.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: goods_id, value: 1 });
+    }
+    return nextGameDay(clock.now);
   },
   等级: async ({ client }) => 1000 * (await client.ask(LevelAwardMsg.list, { id: 1 })).time,
 };

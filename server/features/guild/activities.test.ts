@@ -146,6 +146,27 @@ test('the guild camp admits only members, and limits each of its activities', as
   expect([most > 0, await gained()]).toEqual([true, most]);
 });
 
+test('who has earned the roll and never presses its button gets the award by mail', async () => {
+  await enterCamp();
+  wait(Schedule.round - (server.game.seconds % Schedule.round));
+  const { question_quantity } = server.game.tables.cfg_sectCamp.row(1)!;
+  for (let asked = 0; asked < question_quantity; asked++) {
+    const { question_id, question_time } = await ann.ask(GuildCampMsg.question, {});
+    const { true_answer } = server.game.tables.cfg_questionsLibrary.row(question_id)!;
+    await ann.ask(GuildCampMsg.answerQuestion, { choice_id: true_answer });
+    wait(question_time);
+  }
+  const mails = async () => {
+    const { mail_list } = await ann.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+    return mail_list.filter(({ title }) => title.includes('篝火盛宴')).length;
+  };
+  expect(await mails()).toBe(0);
+  wait(Schedule.round);
+  expect(await mails()).toBe(1);
+  wait(Schedule.round);
+  expect(await mails()).toBe(1);
+});
+
 test('only who is still a member returns to the camp after a lost connection', async () => {
   await enterCamp();
   for (const isMember of [true, false]) {

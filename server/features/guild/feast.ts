@@ -3,7 +3,7 @@
 import { Currency, pay } from '#server/features/assets';
 import { giveItems } from '#server/features/bag/index';
 import { giveExperience } from '#server/features/heroes/experience';
-import { giveOrMail } from '#server/features/mails';
+import { giveOrMail, mailUnclaimed } from '#server/features/mails';
 import { dailyState } from '#server/game/dailyCount';
 import type { Game } from '#server/game/Game';
 import { handle } from '#server/game/handlers';
@@ -178,20 +178,33 @@ handle(GuildCampMsg.answerQuestion, (player, { choice_id }) => {
   return { is_correct };
 });
 
-handle(GuildCampMsg.roll, (player) => {
-  const { question_award } = campRow(hostOf(player));
-  const day = today(player);
-  if (visitOf(player).right < ANSWERS_TO_ROLL) refuse(Code.tooFewAnswers);
-  if (day.hasRolled) refuse(Code.noTriesLeft);
+/** Returns the number rolled, and what it brings. */
+function roll(player: Player, guild: Guild) {
+  today(player).hasRolled = true;
   const roll_num = 1 + Math.floor(player.game.random() * 100);
   const times = 1 + HIGH_ROLLS.filter((least) => roll_num >= least).length;
-  giveAward(
-    player,
-    question_award.map(([item, count]) => [item, count * times]),
-  );
-  day.hasRolled = true;
+  const award = campRow(guild).question_award.map(([item, count]): Pair => [item, count * times]);
+  return { roll_num, award };
+}
+
+handle(GuildCampMsg.roll, (player) => {
+  const guild = hostOf(player);
+  if (visitOf(player).right < ANSWERS_TO_ROLL) refuse(Code.tooFewAnswers);
+  if (today(player).hasRolled) refuse(Code.noTriesLeft);
+  const { roll_num, award } = roll(player, guild);
+  giveAward(player, award);
   return { roll_num };
 });
+
+/** Rolls for those who had earned it in a round that is over, and had gone away or never pressed the button. */
+function rollForTheRest(world: World, round: number): void {
+  for (const player of world.players.filter(({ isBot }) => !isBot)) {
+    const guild = guildOf(player);
+    const { visit } = lastVisitOf(player);
+    const hasEarned = visit.round === round && visit.right >= ANSWERS_TO_ROLL;
+    if (guild && hasEarned && !today(player).hasRolled) mailUnclaimed(player, '篝火盛宴', roll(player, guild).award);
+  }
+}
 
 // ── The schedule ──
 
@@ -213,6 +226,7 @@ second.on((world) => {
   const [before, now] = [last.phase, phaseOf(world.game)];
   last.phase = now;
   const isNew = now.round !== before.round;
+  if (isNew) rollForTheRest(world, before.round);
   if (isNew && now.isOn) pushTo(world.online.filter(isCalled), GuildCampMsg.feastOpened, { res: success });
   for (const player of campers(world)) {
     if (isNew || now.question !== before.question) announceQuiz(player, now.question === 0);
