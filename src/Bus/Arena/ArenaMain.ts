@@ -113,6 +113,9 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
   private showCount(): void {
     const { challenge_num, challenge_total } = m.arena_m.arenaItem.challengeDatas;
     this.ui._surplus.text = `${challenge_num}/${challenge_total}`;
+    const times = Math.min(m.vip.getTimesChallengeStatus(ECopy.Arena), challenge_num);
+    const { DUN_EXP_DOUBLE_CHALLENGE, ARENA_CHALLENGE } = LanguageId;
+    this.setBtnTxt(this.ui.btn_challenge, times > 1 ? text(DUN_EXP_DOUBLE_CHALLENGE, times) : ARENA_CHALLENGE);
   }
 
   private get canBuy(): boolean {
@@ -146,11 +149,10 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
   }
 
   /** Called when the player toggles the option to use several challenges at once. */
-  private readonly onVipFunction = (copy: ECopy, { type, percent, isAutoAction }: FunctionRecord): void => {
-    if (copy !== ECopy.Arena || type !== EVipFunction.TIMES_CHANGE || percent <= 1) return;
+  private readonly onVipFunction = (copy: ECopy, { type, isAutoAction }: FunctionRecord): void => {
+    if (copy !== ECopy.Arena || type !== EVipFunction.TIMES_CHANGE) return;
     m.arena_m.setIsDoubleChallange(isAutoAction);
-    const several = text(LanguageId.DUN_EXP_DOUBLE_CHALLENGE, percent);
-    this.setBtnTxt(this.ui.btn_challenge, isAutoAction ? several : LanguageId.ARENA_CHALLENGE);
+    this.showCount();
   };
 
   /** Makes the badge bob up and down. */

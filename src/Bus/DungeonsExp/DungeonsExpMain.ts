@@ -34,8 +34,6 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;
 
-  /** Number of challenges that one entry uses, if enough are left. */
-  curTime = 1;
   declare private layers: LayerList;
 
   override afterInit(): void {
@@ -94,7 +92,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
   // ── Challenges ──
 
   private get times(): number {
-    return Math.min(this.curTime, m.dungeons_exp_m.challenge.challenge_num);
+    return Math.min(m.vip.getTimesChallengeStatus(ECopy.DungeonsExp) || 1, m.dungeons_exp_m.challenge.challenge_num);
   }
 
   refreshChallengeCount(): void {
@@ -147,11 +145,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
 
   private readonly onVipFunction = (copy: ECopy, record: FunctionRecord): void => {
     if (copy !== ECopy.DungeonsExp) return;
-    if (record.type === EVipFunction.AUTON_INSPIRE) {
-      m.dungeons_exp_m.autoInspire = record;
-      return;
-    }
-    this.curTime = record.isAutoAction ? record.percent : 1;
-    this.refreshChallengeCount();
+    if (record.type === EVipFunction.AUTON_INSPIRE) m.dungeons_exp_m.autoInspire = record;
+    else this.refreshChallengeCount();
   };
 }

@@ -251,7 +251,7 @@ test('the page shows the multiple, sells challenges, and keeps its counts after 
   await tap(page().addBtn);
   await confirmDialog();
   expect(page().challengeNumL.text).toBe('3/2');
-  override({ vip: { getCurTimesChallenge: () => 5 } });
+  m.vip.set_vipGrade(11);
   client.line.stubReply(TrialMsg.REQ_TRIAL_COUNT, { challenge_num: 2, challenge_total: 2, is_open_vip_challage: true });
   await m.teamtrial_m.showTrialEnterView();
   expect([page().singleBtn.label, page().teamEnterBtn.label]).toEqual(['单人2倍进入', '队伍2倍进入']);

@@ -1,4 +1,5 @@
 import type { ECopy } from '#src/Bus/Main/playerTypes';
+import type { InspireRecord, TimesRecord } from './vipTypes';
 
 /** Bit flags of the VIP functions in a copy. */
 export enum EVipFunction {
@@ -25,14 +26,19 @@ const inspires = ({ auto_inspire }: Grade, copy: number): boolean => auto_inspir
 const timesOf = ({ vip_challenge }: Grade, copy: number): number | undefined =>
   vip_challenge?.find(([kind]) => kind === copy)?.at(-1);
 
+/** A copy's settings. The popup edits them, and the copy's fights follow them. */
+interface Settings {
+  readonly times: TimesRecord;
+  readonly inspire: InspireRecord;
+}
+
 /**
- * The VIP functions that each copy offers, and which ones the player has switched on. The switches exist only in the
+ * The VIP functions that each copy offers, and which ones the player has switched on. The settings exist only in the
  * client.
  */
 export class CopyFunctions {
   private readonly bits = new Map<number, number>();
-  private readonly times = new Map<number, number>();
-  private readonly inspiring = new Map<number, boolean>();
+  private readonly settings = new Map<number, Settings>();
 
   constructor(private readonly currentGrade: () => number) {}
 
@@ -58,11 +64,45 @@ export class CopyFunctions {
   /** Returns the first VIP level with automatic inspires. */
   readonly getAutoInspireVipLv = (copy: ECopy): number => rows().find((row) => inspires(row, copy))?.lvl ?? 0;
 
-  /** Returns how many challenges the player has chosen to use at once, or 0 if it is off. */
-  readonly getTimesChallengeStatus = (copy: ECopy): number => this.times.get(copy) ?? 0;
-  readonly setTimesChallengeStatus = (copy: ECopy, times: number): void => void this.times.set(copy, times);
-  readonly getAutoInspireStatus = (copy: ECopy): boolean | undefined => this.inspiring.get(copy);
-  readonly setAutoInspireStatus = (copy: ECopy, isOn: boolean): void => void this.inspiring.set(copy, isOn);
+  settingsOf(copy: ECopy): Settings {
+    const known = this.settings.get(copy);
+    if (known) return known;
+    const { getCurTimesChallenge } = this;
+    const settings: Settings = {
+      times: {
+        type: EVipFunction.TIMES_CHANGE,
+        isAutoAction: false,
+        get percent() {
+          return getCurTimesChallenge(copy);
+        },
+      },
+      inspire: {
+        type: EVipFunction.AUTON_INSPIRE,
+        isAutoAction: false,
+        isAutoCost: false,
+        percent: 0,
+        costDiamonds: 0,
+        costGold: 0,
+        countDiamonds: 0,
+        countGold: 0,
+      },
+    };
+    this.settings.set(copy, settings);
+    return settings;
+  }
+
+  /** Returns how many challenges an entry uses if enough are left, or 0 if the function is off. */
+  readonly getTimesChallengeStatus = (copy: ECopy): number => {
+    const { isAutoAction, percent } = this.settingsOf(copy).times;
+    return isAutoAction ? percent : 0;
+  };
+  readonly setTimesChallengeStatus = (copy: ECopy, times: number): void => {
+    this.settingsOf(copy).times.isAutoAction = times !== 0;
+  };
+  readonly getAutoInspireStatus = (copy: ECopy): boolean => this.settingsOf(copy).inspire.isAutoAction;
+  readonly setAutoInspireStatus = (copy: ECopy, isOn: boolean): void => {
+    this.settingsOf(copy).inspire.isAutoAction = isOn;
+  };
 
   /** Returns the lowest VIP level that continues stages automatically. */
   readonly getAutoVipLv = (): number | undefined => rows().find(({ auto_challenge }) => auto_challenge)?.lvl;

@@ -8,7 +8,6 @@ import { LanguageId } from '#src/config/LanguageId';
 import type { VipFuntionTipUI } from '#src/ui/scenes/shop/VipFuntionTipUI';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { Toast } from '#src/ui/tips/Toast';
-import { EVipFunction } from './CopyFunctions';
 import { lacksCard, lacksGrade, showUnmet } from './conditions';
 import { inspireChoices, inspireCost } from './inspireCost';
 import type { InspireRecord, TimesRecord } from './vipTypes';
@@ -23,11 +22,10 @@ const SHORT = '#FF5C4D';
 
 /** The popup's section for buying inspires automatically. */
 export class InspireSection {
-  /** The record edited while the popup is open. The copy keeps it as its setting. */
+  /** The copy's setting while the popup is open. */
   record: InspireRecord | undefined;
   private copy: ECopy = 0 as ECopy;
   private row: Tables['cfg_inspire'] | undefined;
-  private isAutoCost = false;
   private readonly button: SwitchBtnComp;
   private readonly counts: EComboxComp<Choice>;
   private readonly autoCost: CheckBoxComp;
@@ -43,7 +41,7 @@ export class InspireSection {
     this.button.setSwitchChange((isOn) => this.change(isOn));
     this.counts.init(() => this.checkCost());
     this.autoCost.checkCb = (isOn) => {
-      this.isAutoCost = isOn;
+      if (this.record) this.record.isAutoCost = isOn;
       this.checkCost();
     };
   }
@@ -61,22 +59,13 @@ export class InspireSection {
     const names = property.map(([id]) => st.getAttrDataById(id)?.display_name.slice(0, 2) ?? '');
     txt_attributes.text = `${names.join(text(LanguageId.SHOP_INSPIRE_TITLE))}+`;
     box_autoCost.visible = inspire2.length > 0;
-    this.autoCost.setCheckShow(this.isAutoCost);
-    const isAutoAction = isReached && vip.getAutoInspireStatus(copy) === true;
-    const { isAutoCost } = this;
-    this.record = {
-      type: EVipFunction.AUTON_INSPIRE,
-      isAutoAction,
-      isAutoCost,
-      percent: 0,
-      costDiamonds: 0,
-      costGold: 0,
-      countDiamonds: 0,
-      countGold: 0,
-    };
-    this.button.switchStatus = isAutoAction;
-    this.counts.datas = inspireChoices(this.row).map((count) => ({ count, label: `${10 * count}%` }));
-    this.counts.selectIndex = 0;
+    const record = vip.settingsOf(copy).inspire;
+    this.record = record;
+    this.autoCost.setCheckShow(record.isAutoCost);
+    this.button.switchStatus = record.isAutoAction;
+    const counts = inspireChoices(this.row);
+    this.counts.datas = counts.map((count) => ({ count, label: `${10 * count}%` }));
+    this.counts.selectIndex = Math.max(0, counts.indexOf(record.percent));
   }
 
   close(): void {
@@ -102,12 +91,13 @@ export class InspireSection {
 
   /** Shows the price. If the player can't pay it, the function is switched off with a tip. */
   private checkCost(): boolean {
-    const { record, row, isAutoCost } = this;
+    const { record, row } = this;
     const count = this.counts.selectData?.count ?? 0;
     if (!record || !row) return false;
+    const { isAutoCost } = record;
     const { goldCoin: gold, Diamond } = m.YMain;
     const cost = inspireCost({ row, count, times: this.times, gold, isAutoCost });
-    set(record, { ...cost, percent: count, isAutoCost });
+    set(record, { ...cost, percent: count });
     const { txt_cost } = this.ui;
     const lacksDiamonds = Diamond < cost.costDiamonds;
     txt_cost.text = String(cost.costDiamonds);
@@ -121,14 +111,10 @@ export class InspireSection {
   }
 
   private change(isOn: boolean): void {
-    const { record, copy } = this;
+    const { record } = this;
     if (!record) return;
     record.isAutoAction = isOn;
-    if (isOn && !this.canSwitchOn(record)) {
-      m.vip.setAutoInspireStatus(copy, false);
-      return;
-    }
-    m.vip.setAutoInspireStatus(copy, isOn);
+    if (isOn && !this.canSwitchOn(record)) return;
     this.onChange(record);
     Toast.Show(text(LanguageId.SHOP_SETTING_SUCCESS));
   }

@@ -6,13 +6,12 @@ import { LanguageId } from '#src/config/LanguageId';
 import type { VipFuntionTipUI } from '#src/ui/scenes/shop/VipFuntionTipUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { Toast } from '#src/ui/tips/Toast';
-import { EVipFunction } from './CopyFunctions';
 import { lacksCard, lacksGrade, showUnmet } from './conditions';
 import type { TimesRecord } from './vipTypes';
 
 /** The popup's section for using several challenges in one entry. */
 export class TimesSection {
-  /** The record edited while the popup is open. */
+  /** The copy's setting while the popup is open. */
   record: TimesRecord | undefined;
   private copy: ECopy = 0 as ECopy;
   private readonly button: SwitchBtnComp;
@@ -36,9 +35,8 @@ export class TimesSection {
     txt_timesNote.text = `${st.getLanguage(SHOP_INSPIRE_VIP_HEAD_1)}${this.needed}${st.getLanguage(SHOP_INSPIRE_VIP_HEAD_2)}`;
     write(html_times, RichTextUtil.convertColor(text(LanguageId.VIP_TIMES_CHANGE_ONE, times, times, times, times)));
     write(html_most, text(LanguageId.VIP_TIMES_CHANGE_TWO, vip.getMaxTimesChallenge(copy)));
-    const isAutoAction = isReached && vip.getTimesChallengeStatus(copy) !== 0;
-    this.record = { type: EVipFunction.TIMES_CHANGE, percent: times, isAutoAction };
-    this.button.switchStatus = isAutoAction;
+    this.record = vip.settingsOf(copy).times;
+    this.button.switchStatus = this.record.isAutoAction;
   }
 
   private get needed(): number {
@@ -46,21 +44,18 @@ export class TimesSection {
   }
 
   private change(isOn: boolean): void {
-    const { record, copy } = this;
+    const { record } = this;
     if (!record) return;
     if (lacksGrade(this.needed) || lacksCard()) {
       showUnmet(this.needed);
       const wasOn = record.isAutoAction;
       record.isAutoAction = false;
       this.button.switchStatus = false;
-      m.vip.setTimesChallengeStatus(copy, 0);
       // The card has expired since the switch was set.
       if (wasOn) this.onChange(record);
       return;
     }
     record.isAutoAction = isOn;
-    const times = isOn ? Math.min(record.percent, m.YMain.getCopyChallengeNum(copy)) : 0;
-    m.vip.setTimesChallengeStatus(copy, times);
     this.onChange(record);
     Toast.Show(m.st.getLanguage(LanguageId.SHOP_SETTING_SUCCESS));
   }

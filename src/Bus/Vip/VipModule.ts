@@ -5,7 +5,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { addPage } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
-import { CopyFunctions, EVipFunction } from './CopyFunctions';
+import { CopyFunctions } from './CopyFunctions';
 import { VipChangeTip } from './VipChangeTip';
 import { VipFuntionTip } from './VipFuntionTip';
 import { VipUIView } from './VipUIView';
@@ -46,8 +46,8 @@ export class VipModule extends Module {
   private exp = 0;
   private isDotted = false;
   private readonly copies = new CopyFunctions(() => this.grade);
-  /** Turns off the switch for several challenges, by copy. */
-  private readonly timesSwitches = new Map<ECopy, () => void>();
+  /** Tells the copies about settings that are turned off outside their popup. */
+  private readonly listeners = new Map<FunctionRecord, () => void>();
 
   override afterStart(): void {
     for (const view of [VipUIView, VipUpgradeTip, VipChangeTip, VipFuntionTip]) m.uiMgr.registUI(view);
@@ -84,21 +84,24 @@ export class VipModule extends Module {
     if (!m.funcOpen.isOpenOrExplain(VIP_VIEW)) return;
     const cb = (copy: ECopy, record: FunctionRecord): void => {
       callback?.(copy, record);
-      if (record.type !== EVipFunction.TIMES_CHANGE) return;
-      this.timesSwitches.set(copy, () => {
-        record.isAutoAction = false;
-        this.setTimesChallengeStatus(copy, 0);
-        callback?.(copy, record);
-      });
+      this.listeners.set(record, () => callback?.(copy, record));
     };
     await m.uiMgr.showAndUpdateUI(VipFuntionTip, { copyId, cb });
   };
 
-  /** Called when the last card ends. Without one the server accepts only a single challenge per entry. */
+  /** Called when the last card ends, and the VIP functions with it. */
   readonly onCardsEnd = (): void => {
-    for (const turnOff of this.timesSwitches.values()) turnOff();
-    this.timesSwitches.clear();
+    for (const [record, tell] of this.listeners) {
+      record.isAutoAction = false;
+      tell();
+    }
+    this.listeners.clear();
   };
+
+  /** The copy's settings, which its popup and its fights share. */
+  settingsOf(copy: ECopy) {
+    return this.copies.settingsOf(copy);
+  }
 
   readonly getCurTimesChallenge = this.copies.getCurTimesChallenge;
   readonly getMaxTimesChallenge = this.copies.getMaxTimesChallenge;

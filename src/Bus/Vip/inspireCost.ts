@@ -1,5 +1,7 @@
+import { sumBy } from 'es-toolkit';
+
 interface Order {
-  readonly row: Tables['cfg_inspire'];
+  readonly row: Pick<Tables['cfg_inspire'], 'inspire1' | 'inspire2'>;
   /** Number of inspires to buy. */
   readonly count: number;
   /** Number of challenges that one entry uses. */
@@ -10,19 +12,29 @@ interface Order {
   readonly isAutoCost: boolean;
 }
 
-/** Returns the cost of buying `count` inspires. Gold steps come first. */
-export function inspireCost({ row, count, times, gold, isAutoCost }: Order) {
+/** Returns the prices of `count` inspires in gold, which come first, and in diamonds. */
+export function inspirePrices({ row, count, times, gold, isAutoCost }: Order) {
   const { inspire2: goldSteps = [], inspire1: diamondSteps = [] } = row;
-  let costGold = 0;
-  let countGold = 0;
+  const inGold: number[] = [];
+  let left = gold;
   for (const [, cost] of goldSteps.slice(0, count)) {
-    if (isAutoCost && costGold + cost * times > gold) break;
-    costGold += cost * times;
-    countGold++;
+    if (isAutoCost && cost * times > left) break;
+    inGold.push(cost * times);
+    left -= cost * times;
   }
-  const countDiamonds = count - countGold;
-  const costDiamonds = diamondSteps.slice(0, countDiamonds).reduce((sum, [, cost]) => sum + cost * times, 0);
-  return { costGold, costDiamonds, countGold, countDiamonds };
+  const inDiamonds = diamondSteps.slice(0, count - inGold.length).map(([, cost]) => cost * times);
+  return { inGold, inDiamonds };
+}
+
+/** Returns the cost of buying `count` inspires. */
+export function inspireCost(order: Order) {
+  const { inGold, inDiamonds } = inspirePrices(order);
+  return {
+    costGold: sumBy(inGold, (price) => price),
+    costDiamonds: sumBy(inDiamonds, (price) => price),
+    countGold: inGold.length,
+    countDiamonds: order.count - inGold.length,
+  };
 }
 
 /** Returns the counts that the player can choose from. */

@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ECopy } from '#src/Bus/Main/playerTypes';
-import { ShopModel } from '#src/Bus/Shop/ShopModel';
 import { type Client, openClient, override } from '#src/game/testClient';
 import { VipMsg } from '#src/proto';
 import { inspireChoices, inspireCost } from './inspireCost';
@@ -94,7 +93,6 @@ test('a push that waits for its tip does not overwrite a later one', async () =>
     endTip = () => done(undefined);
   });
   override({ uiMgr: { showAndUpdateUI: () => tip } });
-  new ShopModel().reciveVipLvChange();
   const pushVip = (exp: number) => client.push(VipMsg.CS_GET_VIPINFO, { level: 1, exp });
   await pushVip(10);
   vip.set_vipGrade(1);

@@ -4,8 +4,8 @@ import type { EVipFunction } from './CopyFunctions';
 export interface TimesRecord {
   readonly type: EVipFunction.TIMES_CHANGE;
   isAutoAction: boolean;
-  /** Number of challenges (not a percentage). */
-  percent: number;
+  /** Number of challenges (not a percentage), by the player's current VIP level. */
+  readonly percent: number;
 }
 
 /** The setting for buying inspires automatically. */
@@ -16,6 +16,7 @@ export interface InspireRecord {
   isAutoCost: boolean;
   /** Number of inspires to buy (not a percentage). */
   percent: number;
+  /** What the popup shows. The price is worked out again when it is paid. */
   costDiamonds: number;
   costGold: number;
   countDiamonds: number;
