@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent, stage } from '#engine';
+import type { TipsDialogConfig } from '#src/Bus/CommonTips/tipsTypes';
 import type { PayRecord } from '#src/Bus/Recharge/payRecord';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { ScreenConst } from '#src/ui/view/ScreenConst';
@@ -58,7 +59,7 @@ test.each([
   ['a payment', status(10200), undefined],
 ])('the payment sheet tells the player about %s', (_, reply, tip) => {
   const done = vi.fn();
-  setManagers({ common_tips: { showTipsDialog: async ({ sureBtn }) => sureBtn?.cb?.() } });
+  setManagers({ common_tips: { showTipsDialog: async ({ sureBtn }: TipsDialogConfig) => sureBtn?.cb?.() } });
   new PageSdk().recharge({ doid: 'order' } as PayRecord, done);
   if (reply) TestRequest.last.respond(reply);
   else TestRequest.last.fail();
