@@ -1,10 +1,18 @@
-/** Tells players what became of a fight that went on or ended without them. */
+/** How long a fight waits for a player who is away, and how he hears what became of it. */
 
 import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
+import { nextGameDay } from '#src/config/gameDay';
 import { LoginMsg } from '#src/proto';
 import { type Letter, sendMail } from './mails';
+
+/** In seconds. */
+const SHORT_ABSENCE = 600;
+
+/** Returns at a login whether a fight that waits for the player goes on: until its day is over, or after a few minutes. */
+export const isBackInTime = ({ game, leftAt }: Player): boolean =>
+  game.seconds - leftAt <= SHORT_ABSENCE || game.now() < nextGameDay(1000 * leftAt);
 
 const untoldOf = keptState('farewells.untold', (_: Player): { texts: string[] } => ({ texts: [] }));
 

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { fight } from '#server/fights/fight';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
-import { type Pt_war_command, TowerMsg } from '#src/proto';
+import { LoginMsg, type Pt_war_command, TowerMsg } from '#src/proto';
 
 vi.mock('#server/fights/fight', async (original) => {
   const actual = await original<typeof import('#server/fights/fight')>();
@@ -61,6 +61,29 @@ test('a tower fight resumes after a lost connection and costs no second challeng
   expect(await again.pushed(TowerMsg.resumed)).toEqual({ instance_id: 101, war_command });
   await again.ask(TowerMsg.start, { instance_tier: 1, is_open_vip_challage: false });
   expect(await again.ask(TowerMsg.challenges, {})).toMatchObject({ challenge_num: 1 });
+});
+
+test('a climb waits until its day is over. Then it is fought to its end, and the player hears how it went', async () => {
+  const { client, climb, pass, enter, clock, game } = await openTower();
+  const hangUp = async ({ socket }: typeof client) => {
+    socket.close();
+    await vi.waitFor(() => expect(game.worlds.get(1)!.online).toEqual([]));
+  };
+  await climb();
+  await pass(101);
+  await client.ask(TowerMsg.fightFloor, { instance_id: 102 });
+  await hangUp(client);
+  clock.now += 3_600_000;
+  const again = await enter('ann');
+  expect((await again.pushed(TowerMsg.resumed)).instance_id).toBe(102);
+  await hangUp(again);
+  clock.now += 86_400_000;
+  const late = await enter('ann');
+  expect((await late.pushed(LoginMsg.fightEnded)).text).toMatch(/第3层.*42经验/);
+  expect(await late.ask(TowerMsg.start, { instance_tier: 1, is_open_vip_challage: false })).toMatchObject({
+    instance_id: 103,
+    top_instance_id: 103,
+  });
 });
 
 test('a lost floor ends the tower run and pays nothing', async () => {

@@ -8,13 +8,12 @@ import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
-import { nextGameDay } from '#src/config/gameDay';
 import { STEP_MS } from '#src/config/units';
 import { type Pt_WarHeroAtt, type Pt_war_command, TowerMsg } from '#src/proto';
 import { onItemUse } from './bag';
 import { buyInspire, dailyChallenges, inspireBonuses } from './challenges';
 import { potionBonus } from './experienceRate';
-import { tellEnding } from './farewells';
+import { isBackInTime, tellEnding } from './farewells';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
 import { hasLevels } from './heroes/Hero';
@@ -29,8 +28,6 @@ const TICKET = 11;
 const WON = 1;
 const LAST_LEVEL = 2;
 const ROUNDS_PER_SECOND = 1000 / STEP_MS;
-/** After a shorter absence the climb goes on even if a new day has begun. */
-const SHORT_ABSENCE = 600;
 
 interface Climb {
   level: Level;
@@ -109,9 +106,13 @@ function begin(player: Player, tier: number, wantsMore: boolean): Climb {
 handle(TowerMsg.start, (player, { instance_tier, is_open_vip_challage }) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   const state = climbOf(player);
-  if (state.climb && state.climb.level.instance_tier !== instance_tier) finish(player, state.climb);
-  state.climb ??= begin(player, instance_tier, is_open_vip_challage);
-  const { level, times, jump, rays, total, diamond_inspire, gold_inspire } = state.climb;
+  const waiting = state.climb;
+  if (waiting?.level.instance_tier !== instance_tier) {
+    const climb = begin(player, instance_tier, is_open_vip_challage);
+    if (waiting) finish(player, waiting);
+    state.climb = climb;
+  }
+  const { level, times, jump, rays, total, diamond_inspire, gold_inspire } = state.climb!;
   const top_instance_id = bestOf(player).get(instance_tier)?.id ?? 0;
   const inspires = { diamond_inspire, gold_inspire };
   return { instance_id: level.id, jump, sur_winray: rays, total_exp: total, top_instance_id, times, ...inspires };
@@ -213,12 +214,9 @@ handle(TowerMsg.leave, (player) => {
   climbOf(player).climb = undefined;
 });
 
-/** A climb waits for the player until its day is over. */
 login.on((player) => {
   const { climb } = climbOf(player);
   if (!climb) return;
-  const { leftAt, game } = player;
-  const isOver = game.now() >= nextGameDay(1000 * leftAt) && game.seconds - leftAt > SHORT_ABSENCE;
-  if (isOver) finish(player, climb);
+  if (!isBackInTime(player)) finish(player, climb);
   else player.push(TowerMsg.resumed, { instance_id: climb.level.id, war_command: fightOut(player, climb).report });
 });

@@ -45,7 +45,8 @@ export class SimulatedPlayer {
   /** Seconds spent online. */
   played = 0;
   readonly matches: Match[] = [];
-  private readonly session: Session;
+  private session: Session;
+  private requests = 0;
   private readonly pushes = new Map<number, Frame>();
   private reply: Frame | undefined;
   private fraction = 0;
@@ -56,7 +57,7 @@ export class SimulatedPlayer {
     readonly game: Game,
     classId: number,
   ) {
-    this.session = new Session(game, { send: (bytes) => this.receive(readFrame(bytes)!), close: () => {} });
+    this.session = this.connect();
     this.logIn();
     this.ask(LoginMsg.CreateRoleProto, { ...ACCOUNT, nickname: '模拟玩家', hero_id: classId });
     this.logIn();
@@ -101,7 +102,7 @@ export class SimulatedPlayer {
 
   send<Id extends keyof Requests>(id: Id, body: Draft<Requests[Id]>): void {
     const bytes = requestClass(id).encode(body);
-    const header = new Uint32Array([id, 1]);
+    const header = new Uint32Array([id, ++this.requests]);
     this.session.receive(Buffer.concat([new Uint8Array(header.buffer), bytes]));
   }
 
@@ -174,10 +175,25 @@ export class SimulatedPlayer {
   }
 
   stayAway(duration: number): void {
-    this.session.leave();
+    this.hangUp();
     this.game.moveClock(1000 * duration);
+    this.comeBack();
+  }
+
+  hangUp(): void {
+    this.session.leave();
+  }
+
+  /** Logs in with a page of this name. A reloaded page, or one on another device, has another name. */
+  comeBack(page = this.session.page): void {
+    this.session = this.connect(page);
     this.nextWaveAt = undefined;
     this.logIn();
+  }
+
+  private connect(page?: string): Session {
+    const line = { send: (bytes: Uint8Array) => this.receive(readFrame(bytes)!), close: () => {} };
+    return new Session(this.game, line, false, page);
   }
 
   private logIn(): void {

@@ -78,7 +78,7 @@ class Luck {
 }
 
 /** Returns what the player has in all bags and in the purse, by kind. */
-function belongingsOf(player: Player): ReadonlyMap<string, number> {
+export function belongingsOf(player: Player): ReadonlyMap<string, number> {
   const owned = new Map<string, number>();
   const add = (kind: number | string, count: number) => owned.set(`${kind}`, (owned.get(`${kind}`) ?? 0) + count);
   for (const store of Object.values(storesOf(player))) for (const { kind, count } of store.all) add(kind, count);
@@ -104,7 +104,7 @@ function codeOf(reply: object | undefined): number {
 }
 
 /** Returns the features' lines that are running, such as "features/signIn.ts:84". */
-function runningLines(): string[] {
+export function runningLines(): string[] {
   const { stackTraceLimit } = Error;
   Error.stackTraceLimit = 40;
   const { stack = '' } = new Error('only for its stack');

@@ -3,7 +3,7 @@
 import { set } from '#engine';
 import { giveAssets } from '#server/features/assets';
 import { dailyChallenges } from '#server/features/challenges';
-import { type Duel, duel, lookOf, Outcome } from '#server/features/duels/duel';
+import { type Duel, duel, lookOf, Outcome, outcomeNames } from '#server/features/duels/duel';
 import { closestTo, noteMatch, opponentsOf } from '#server/features/duels/rivals';
 import { tellEnding } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
@@ -223,8 +223,6 @@ handle(ArenaMsg.REQ_EXIT_ARENA, (player) => {
   if (arena.match?.result) set(arena, { match: undefined, last: arena.match.result });
 });
 
-const outcomes = { [Outcome.won]: '获胜', [Outcome.draw]: '战平', [Outcome.lost]: '落败' };
-
 login.on((player) => {
   const arena = stateOfArena(player);
   const { match } = arena;
@@ -240,7 +238,7 @@ login.on((player) => {
   if (!match.duel) return;
   const last = settle(player, match, match.duel);
   arena.last = last;
-  const outcome = outcomes[match.duel.outcome];
+  const outcome = outcomeNames[match.duel.outcome];
   tellEnding(
     player,
     `你离开后，竞技场对${match.rival.nickname}的比赛已经结束：${outcome}，当前积分${last.total_score}。`,

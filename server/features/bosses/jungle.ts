@@ -2,7 +2,7 @@
 
 import { set } from '#engine';
 import { takeItems } from '#server/features/bag/index';
-import { tellEnding } from '#server/features/farewells';
+import { isBackInTime, tellEnding } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
 import { guardMaps, leaveMap, placeOf } from '#server/features/scene';
 import { dailyCount } from '#server/game/dailyCount';
@@ -13,7 +13,6 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
-import { nextGameDay } from '#src/config/gameDay';
 import { JungleMsg } from '#src/proto';
 import { dropsMessage } from './drops';
 import { BossField, type FieldMode } from './field/BossField';
@@ -23,8 +22,6 @@ import { roleInfoOf, teamOf } from './teams';
 
 const JUNGLE = 380911;
 const COPY_TYPE = 7;
-/** After a shorter absence the stay goes on even if a new day has begun. */
-const SHORT_ABSENCE = 300;
 
 interface Visit {
   isInside: boolean;
@@ -132,9 +129,7 @@ logout.on((player) => fieldFor(player).leave(player));
 login.on((player) => {
   const visit = visitOf(player);
   if (!visit.isInside) return;
-  const { leftAt, game } = player;
-  const isOver = game.now() >= nextGameDay(1000 * leftAt) && game.seconds - leftAt >= SHORT_ABSENCE;
-  if (!isOver) {
+  if (isBackInTime(player)) {
     player.push(JungleMsg.resumed, { in_safe_zone: true });
     return;
   }

@@ -1,5 +1,6 @@
 /** Bosses that all players of a world share. */
 
+import { isBackInTime, tellEnding } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
 import { guardMaps, placeOf } from '#server/features/scene';
 import { entries } from '#server/features/tasks/entries';
@@ -20,8 +21,6 @@ import { roleInfoOf } from './teams';
 
 const WORLD_BOSSES = 380910;
 const COPY_TYPE = 2;
-/** A player who logs in again within this many seconds resumes at the same place. */
-const SHORT_ABSENCE = 300;
 
 const fatigueOf = dailyCount('bosses.world.fatigue');
 /** Copies whose boss the player follows. */
@@ -127,7 +126,11 @@ logout.on((player) => fieldFor(player).leave(player));
 
 login.on((player) => {
   const visit = visitOf(player);
-  const isBackSoon = player.game.seconds - player.leftAt < SHORT_ABSENCE;
-  if (visit.copyId && isBackSoon) player.push(WorldBossMsg.resumed, { fuben_id: visit.copyId });
-  else visit.copyId = undefined;
+  if (!visit.copyId) return;
+  if (isBackInTime(player)) {
+    player.push(WorldBossMsg.resumed, { fuben_id: visit.copyId });
+    return;
+  }
+  visit.copyId = undefined;
+  tellEnding(player, '新的一天开始了，你已从世界首领营地回到主城。购买过的鼓舞在下次挑战同一首领时仍然有效。');
 });

@@ -14,6 +14,9 @@ export enum Outcome {
   draw,
 }
 
+/** As the first player sees it. */
+export const outcomeNames = { [Outcome.won]: '获胜', [Outcome.draw]: '战平', [Outcome.lost]: '落败' };
+
 export interface Duel {
   readonly report: Pt_war_command;
   readonly outcome: Outcome;

@@ -2,6 +2,7 @@
 
 import { buyInspire } from '#server/features/challenges';
 import { mailDrops, openDrops } from '#server/features/drops';
+import { tellEnding } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
 import { fightingHeroes, positionOf } from '#server/features/heroes/lineUp';
 import { giveOrMail } from '#server/features/mails';
@@ -182,7 +183,10 @@ function settle(round: BossRound, killer: Fighter): void {
   for (const { player, effort } of fighters) {
     if (player.isBot) continue;
     const rank = ranking.indexOf(effort) + 1;
+    const { isOnline } = player;
     player.push(GuildBossMsg.bossDied, { ...lastHit, ...reward(round, player, rank), self: rankMessage(effort), rank });
+    if (!isOnline)
+      tellEnding(player, `${round.row.boss_name}在你离线时被击败，你的兵团排在第${rank}名。奖励请查收邮件。`);
   }
 }
 

@@ -2,8 +2,9 @@
 import { range, sortBy } from 'es-toolkit';
 import { pay } from '#server/features/assets';
 import { dailyUses } from '#server/features/challenges';
-import { duel, lookOf, Outcome } from '#server/features/duels/duel';
+import { duel, lookOf, Outcome, outcomeNames } from '#server/features/duels/duel';
 import { closestTo, isRival, rivalsOf } from '#server/features/duels/rivals';
+import { tellEnding } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
 import { sendMail } from '#server/features/mails';
 import { otherOf } from '#server/features/social/relations';
@@ -15,6 +16,7 @@ import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
 import { nextGameDay } from '#src/config/gameDay';
+import { STEP_MS } from '#src/config/units';
 import { RatingMsg } from '#src/proto';
 
 /** Rows of cfg_instance, cfg_functionopen and cfg_mail. */
@@ -33,6 +35,21 @@ const POINTS_APART = 12;
 const NEWCOMERS = 3;
 
 const outcomes = { [Outcome.won]: 1, [Outcome.draw]: 3, [Outcome.lost]: 2 };
+
+/** Seconds that a page needs before and after the replay. */
+const AROUND_FIGHT = 15;
+
+/** The last fight, which counts at once, while a page replays it. */
+interface Replay {
+  readonly page: string | undefined;
+  /** In seconds. */
+  readonly until: number;
+  readonly rival: string;
+  readonly outcome: Outcome;
+  readonly change: number;
+}
+
+const replayOf = keptState('rankings.rating.replay', (_: Player): { running?: Replay | undefined } => ({}));
 
 interface List {
   readonly points: Map<Player, number>;
@@ -117,8 +134,24 @@ handle(RatingMsg.challenge, (player, { def_role_id }) => {
   const { points } = listOf(player.world);
   const change = { [Outcome.won]: stake, [Outcome.draw]: 0, [Outcome.lost]: -stake }[outcome];
   points.set(player, Math.max(0, (points.get(player) ?? 0) + change));
+  const until = player.game.seconds + AROUND_FIGHT + (report.bs.length * STEP_MS) / 1000;
+  replayOf(player).running = { page: player.client?.page, until, rival: rival.nickname, outcome, change };
   pushTo(player.world.online, RatingMsg.listChanged, {});
   return { role_self: lookOf(player), role_enemy: lookOf(rival), war_command: report, is_win: outcomes[outcome] };
+});
+
+/** The page that shows the fight also shows its result. */
+login.on((player) => {
+  const replay = replayOf(player);
+  const { running } = replay;
+  if (!running || running.page === player.client?.page) return;
+  replay.running = undefined;
+  if (player.leftAt >= running.until) return;
+  const points = `${running.change < 0 ? '' : '+'}${running.change}`;
+  tellEnding(
+    player,
+    `你离开后，对${running.rival}的积分挑战已经结束：${outcomeNames[running.outcome]}，积分${points}。`,
+  );
 });
 
 login.on((player) => {

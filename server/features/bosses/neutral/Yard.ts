@@ -1,5 +1,6 @@
 import { inspireBonuses } from '#server/features/challenges';
 import { mailDrops } from '#server/features/drops';
+import { tellEnding } from '#server/features/farewells';
 import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
@@ -155,6 +156,7 @@ export class Yard {
       } else if (award?.[0]) {
         const text = `${name}在你离开后被击败，你的伤害排在第${place + 1}名，奖励随信寄上。`;
         mailDrops(player, award.slice(0, 1), { title: ['战力训练奖励'], content: [text] }, times);
+        tellEnding(player, text);
       }
       for (let time = 0; time < times; time++) did(player, Deed.neutralBoss);
     }

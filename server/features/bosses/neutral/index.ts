@@ -2,6 +2,7 @@
 
 import { giveItems, onItemUse } from '#server/features/bag/index';
 import { buyInspire, mostAtOnce } from '#server/features/challenges';
+import { isBackInTime, tellEnding } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
 import { addToDeveloped } from '#server/features/gm/developed';
 import { hasLevels } from '#server/features/heroes/Hero';
@@ -22,8 +23,6 @@ import { INSPIRE_ROW, type NeutralRow, type Stake, Yard } from './Yard';
 const NEUTRAL_BOSSES = 381801;
 const TICKET = 20064;
 const BY_DIAMONDS = 1;
-/** A player who logs in again within this many seconds is put back into the fight. */
-const SHORT_ABSENCE = 300;
 const TRAINEES = ['列兵小周', '三连神枪手', '不想跑操', '铁头班长', '白露', '炊事班老何', '满分学员', '风间'];
 
 const followedBy = keptState('bosses.neutral.followed', (_: Player) => new Set<number>());
@@ -129,8 +128,9 @@ login.on((player) => {
   const visit = visitOf(player);
   const yard = groundsOf(player.world).yards.get(visit.copyId ?? 0);
   const stake = yard?.stakes.get(player);
-  if (!yard || !stake || player.game.seconds - player.leftAt >= SHORT_ABSENCE) {
+  if (!yard || !stake || !isBackInTime(player)) {
     visit.copyId = undefined;
+    if (stake) tellEnding(player, '你参加的战力训练还没有结束，可以免费返回战斗。');
     return;
   }
   // A request repeated after a reconnect gets its stored reply without running again, so the player has to be inside
