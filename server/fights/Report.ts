@@ -1,7 +1,7 @@
 import { MathUtil } from '#src/battle/rules/MathUtil';
 import type { SkillItem } from '#src/battle/rules/SkillItem';
 import { HurtType, SkillType } from '#src/battle/rules/skillEnums';
-import { combat, EAFCompType, type Entity, HurtEffectType, type HurtInfo, port } from '#src/ecs/core';
+import { combat, EAFCompType, type Entity, HurtEffectType, type HurtInfo } from '#src/ecs/core';
 import { type Pt_b, type Pt_c, type Pt_skill_log, skarnvel_pt } from '#src/proto';
 
 /** Passive skills triggered by a change of HP or power. A replay changes neither, so the report must list them. */
@@ -18,8 +18,6 @@ export class Report {
   readonly rounds: Pt_b[] = [];
   private round!: Pt_b;
   private reactions: Reaction[] = [];
-  /** The last attacker of each target. */
-  private readonly attackers = new Map<number, Entity>();
   /** Each unit's HP as last written to the report. */
   private readonly reportedHp = new Map<Entity, number>();
 
@@ -83,11 +81,10 @@ export class Report {
       const shown = hurtQueue.splice(0).filter(({ hurt }) => hurt <= 0 || isCure);
       if (shown.length === 0) logs.push(this.logOf(unit, unit));
       for (const hit of shown) {
-        const attacker = this.attackers.get(unit.id) ?? actor ?? unit;
+        const attacker = this.units.find(({ id }) => id === hit.attackerId) ?? actor ?? unit;
         logs.push(this.logOf(attacker, unit, attacker === actor ? idOf(skills[0]) : 0, hit));
       }
     }
-    this.attackers.clear();
     return logs;
   }
 
@@ -115,10 +112,6 @@ export class Report {
   }
 
   private listen(): void {
-    port.updateState = (actorId, targetId) => {
-      const attacker = this.units.find(({ id }) => id === actorId);
-      if (attacker) this.attackers.set(targetId, attacker);
-    };
     const { releasePassiveSkill } = combat;
     combat.releasePassiveSkill = (skills, passives, fighter, owner, targets, fighters) => {
       // Passives with targets are triggered by a release or a hit, which the replay computes itself.

@@ -211,6 +211,23 @@ test.each([1, 2, 3, 4])('a replay has the HP and the deaths of the fight in ever
   expect(fought.moments.at(-1)!.length).toBeGreaterThan(heroes.length);
 });
 
+test('blows are credited to whoever struck, also when the victim heals in the same step', () => {
+  const heroes = ([1, 2] as const).flatMap((camp) => [
+    heroOf({ camp, skills: [1, 2], passives: [5, 7] }),
+    heroOf({ camp, skills: [1, 2], passives: [5, 6] }),
+  ]);
+  const blows = withRulesOf(game, () => {
+    MathUtil.seed = 1;
+    const battle = new Battle(new Battlefield(game, 1, 0), heroes);
+    while (!battle.isOver) battle.playRound();
+    const campOf = (unit: number) => battle.units[unit - 1]?.[EAFCompType.Fighter]?.campType;
+    const logs = battle.rounds.flatMap(({ pcs }) => pcs.flatMap(({ fight_log }) => fight_log?.skill_logs ?? []));
+    return logs.filter(({ hurt }) => hurt < 0).map(({ self_id, tar_id }) => [campOf(self_id), campOf(tar_id)]);
+  });
+  expect(blows.length).toBeGreaterThan(10);
+  expect(blows.filter(([attacker, target]) => attacker === target)).toEqual([]);
+});
+
 test('a replay draws the same buffs', () => {
   const heroes = [heroOf({ camp: 1, skills: [1, 2] }), ...[1, 2].map(() => heroOf({ camp: 2, skills: [1, 2] }))];
   const { fought, replayed } = fightTwice(heroes, 7, buffsOf);

@@ -75,6 +75,8 @@ export interface HurtInfo {
   hurtEffectType?: keyof typeof HurtEffectType;
   /** Milliseconds until it shows. */
   delayTime?: number;
+  /** Id of the fighter who has dealt or healed it. */
+  attackerId?: number;
 }
 
 export interface HudValues {

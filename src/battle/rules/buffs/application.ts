@@ -159,6 +159,7 @@ function changeHp({ buff, carrier, fighters, hurtEffectType, value }: HpChange):
     hurtShield: hurtShieldValue,
     hurtEffectType,
     delayTime: 0,
+    attackerId: buff.casterId,
   });
 }
 

@@ -93,8 +93,10 @@ export function strike(hit: Strike): void {
   if (FighterUtil.setHurt(record.hurt, record.hurtShield ?? 0, target, fighters, caster.id)) {
     defender.deadEffect = skill.kill_eff;
   }
+  const attackerId = caster.id;
+  record.attackerId = attackerId;
   RoleInfoComp.setHurtInfos(target, caster.id, record);
-  if (stolen > 0) RoleInfoComp.setHurtInfos(caster, caster.id, { hurt: stolen, hurtShield: 0, delayTime: 0 });
+  if (stolen > 0) RoleInfoComp.setHurtInfos(caster, caster.id, { hurt: stolen, hurtShield: 0, delayTime: 0, attackerId });
   log(record);
 }
 
