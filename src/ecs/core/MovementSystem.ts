@@ -8,6 +8,7 @@ import { MOTION_STATE, type MotionComp, setMotionState } from './MotionComp';
 import type { MotionCtrlComp } from './MotionCtrlComp';
 import { port } from './port';
 import { setStand } from './runAndStand';
+import { dropSpecialMove } from './SpecialMotionComp';
 import type { System } from './System';
 import type { TransformComp } from './TransformComp';
 
@@ -130,6 +131,7 @@ export class MovementSystem implements System {
   static resetEntityMotionAndTrans(entity: Entity, point: Point = { x: 0, y: 0 }, height = 1): void {
     const transform = entity[EAFCompType.Transform];
     const ctrl = entity[EAFCompType.MotionCtrl];
+    dropSpecialMove(entity);
     if (transform) set(transform, { x: point.x, y: point.y, height, isJump: false });
     halt(entity);
     if (!ctrl) return;

@@ -9,6 +9,7 @@ import { MOTION_STATE, setMotionState } from './MotionComp';
 import { port } from './port';
 import { type HudValues, RoleInfoComp } from './RoleInfoComp';
 import { setRun, setStand } from './runAndStand';
+import { dropSpecialMove } from './SpecialMotionComp';
 
 /** States of an entity. The values are also attribute ids: a buff on such an attribute sets the state. */
 export enum ROLE_STATE {
@@ -132,6 +133,7 @@ export class RoleStateComp extends BaseComp {
   static setFighterShowDead(entity: Entity): void {
     const anim = entity[EAFCompType.Animation];
     if (!anim || AnimComp.isDead(anim)) return;
+    dropSpecialMove(entity);
     setMotionState(entity, MOTION_STATE.NONE);
     if (entity[EAFCompType.ModelShowComp]?.enabled !== false) port.playDeadEffect(entity);
     if (entity[EAFCompType.RoleInfoComp]?.monsterType === 1) {

@@ -1,5 +1,7 @@
+import { set } from '#engine';
 import type { Point } from '#src/battle/rules/facing';
 import { BaseComp, EAFCompType } from './Component';
+import type { Entity } from './Entity';
 
 /** A sprint or a jump. To start one, fill in the target and set `active`. Lengths are in map units. */
 export class SpecialMotionComp extends BaseComp {
@@ -27,4 +29,13 @@ export class SpecialMotionComp extends BaseComp {
   constructor() {
     super(EAFCompType.SpecialMotion);
   }
+}
+
+/** Drops a sprint or jump without its end callback, which belongs to a fight that is over for the entity. */
+export function dropSpecialMove(entity: Entity): void {
+  const move = entity[EAFCompType.SpecialMotion];
+  const transform = entity[EAFCompType.Transform];
+  if (!move?.active) return;
+  if (move.isJump && transform) transform.isJump = false;
+  set(move, { active: false, isStarted: false, isJump: false, endCb: undefined });
 }

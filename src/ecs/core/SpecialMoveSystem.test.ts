@@ -3,6 +3,8 @@ import { AnimComp } from './AnimComp';
 import { EAFCompType } from './Component';
 import type { ECSWorld } from './ECSWorld';
 import type { Entity } from './Entity';
+import { MovementSystem } from './MovementSystem';
+import { RoleStateComp } from './RoleStateComp';
 import { SpecialMotionComp } from './SpecialMotionComp';
 import { addWalker, createTestWorld, placeOf, tick } from './testWorld';
 
@@ -49,6 +51,17 @@ test.each([
   });
   expect(fighter[EAFCompType.Animation]!.animName).toBe(last);
   expect(fighter[EAFCompType.Transform]!.isJump).toBe(false);
+});
+
+test.each([
+  ['is placed for a new fight', () => MovementSystem.resetEntityMotionAndTrans(fighter, { x: 2, y: 0 }), 2],
+  ['dies', () => RoleStateComp.setFighterShowDead(fighter), 1.5],
+])('a fighter who %s in mid-air stays there, and its jump never ends', (_, interrupt, x) => {
+  begin({ isJump: true, tarPos: { x: 5, y: 0, h: 1 } });
+  tick(world, 9);
+  interrupt();
+  tick(world, 60);
+  expect([placeOf(fighter).x, fighter[EAFCompType.Transform]!.isJump, ended]).toEqual([expect.closeTo(x), false, 0]);
 });
 
 test('a jump rises to its apex and comes down', () => {

@@ -96,7 +96,8 @@ export function strike(hit: Strike): void {
   const attackerId = caster.id;
   record.attackerId = attackerId;
   RoleInfoComp.setHurtInfos(target, caster.id, record);
-  if (stolen > 0) RoleInfoComp.setHurtInfos(caster, caster.id, { hurt: stolen, hurtShield: 0, delayTime: 0, attackerId });
+  if (stolen > 0)
+    RoleInfoComp.setHurtInfos(caster, caster.id, { hurt: stolen, hurtShield: 0, delayTime: 0, attackerId });
   log(record);
 }
 
