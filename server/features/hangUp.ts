@@ -12,6 +12,7 @@ import type { Pair } from '#src/config/rows/Row';
 import { StageMsg } from '#src/proto';
 import { Currency, giveAssets } from './assets';
 import { giveItems } from './bag';
+import { isOutgrown } from './equipment/better';
 import { heat, isHottest } from './equipment/melting';
 import { comingRates, experienceRate } from './experienceRate';
 import { finds } from './finds';
@@ -71,7 +72,7 @@ export function melt(player: Player, found: readonly Pair[]) {
   const limit = boxOf(player).meltsByItself ? wearableQuality(player) : 0;
   const [melted, kept] = partition(found, ([kind]) => {
     const { rare = 0, melting = 0 } = st.getEquipItem(kind) ?? {};
-    return melting > 0 && rare < limit;
+    return melting > 0 && rare < limit && isOutgrown(player, kind);
   });
   const isSold = isHottest(player);
   return {

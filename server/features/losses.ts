@@ -2,6 +2,7 @@
  * One judgement on what a player would miss, for every request that uses up goods. The request is refused until the
  * player has agreed to the loss.
  */
+import { sortBy } from 'es-toolkit';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { isStrengthened } from '#src/config/genes';
@@ -9,8 +10,9 @@ import type { Id } from '#src/proto';
 import { isSpare } from './bag/needs';
 import type { Stack } from './bag/Store';
 import { bagOf } from './bag/stores';
+import { isBetterFor } from './equipment/better';
 import { scoreOf } from './equipment/pieces';
-import { wearerOf, wornBy } from './equipment/worn';
+import { wearerOf } from './equipment/worn';
 import type { Gene } from './genes/Genes';
 import { heroesOf } from './heroes/Hero';
 
@@ -35,19 +37,15 @@ export function wantedPieces(player: Player): ReadonlySet<Id> {
   const { game } = player;
   const heroes = heroesOf(player);
   const lowestLevel = Math.min(...heroes.map(({ level }) => level));
-  const pieces = bagOf(player).all.flatMap((piece) => {
-    const row = game.st.getEquipItem(piece.kind);
-    const level = Math.max(lowestLevel, row?.equip_lvl ?? 0);
-    return row ? { id: piece.id, part: row.parts, level, score: scoreOf(game, piece) } : [];
+  const useful = bagOf(player).all.flatMap((piece) => {
+    const { parts: part, equip_lvl = 0 } = game.st.getEquipItem(piece.kind) ?? {};
+    const wanting = part ? heroes.filter((hero) => isBetterFor(player, hero, piece)).length : 0;
+    return wanting > 0 ? { id: piece.id, part, wanting, level: Math.max(lowestLevel, equip_lvl), piece } : [];
   });
-  pieces.sort((a, b) => b.score - a.score);
-  const wanted = pieces.filter(({ part, level, score }, rank) => {
-    const wanting = heroes.filter((hero) => {
-      const worn = wornBy(player, hero).get(part);
-      return score > (worn ? scoreOf(game, worn) : 0);
-    });
-    const better = pieces.slice(0, rank).filter((other) => other.part === part && other.level <= level);
-    return better.length < wanting.length;
+  const ranked = sortBy(useful, [({ piece }) => -scoreOf(game, piece)]);
+  const wanted = ranked.filter(({ part, wanting, level }, rank) => {
+    const better = ranked.slice(0, rank).filter((other) => other.part === part && other.level <= level);
+    return better.length < wanting;
   });
   return new Set(wanted.map(({ id }) => id));
 }

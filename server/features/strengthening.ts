@@ -8,7 +8,8 @@ import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { EquipMsg } from '#src/proto';
 import { takeItems } from './bag';
-import { setPlaceLevels, wornBy } from './equipment/worn';
+import { setPlaceLevels } from './equipment/panel';
+import { wornBy } from './equipment/worn';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { type Hero, heroOf } from './heroes/Hero';
 

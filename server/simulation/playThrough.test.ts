@@ -3,6 +3,7 @@ import { develop } from '#server/features/gm/developed';
 import { isPoolFull } from '#server/features/heroes/experience';
 import { readContent } from '#server/game/content';
 import { Career, HOUR, whereIs } from './Career';
+import { dressAll, wronglyMelted } from './choices';
 import { beats, winsLastSteps } from './lastSteps';
 import { beatGuildBoss, beatJungleBoss, beatNeutralBoss, beatPersonalBoss, beatWorldBoss } from './moves/bosses';
 import { breakBarrier, clearCave, climbLair, climbTower, runDungeon } from './moves/copies';
@@ -20,10 +21,18 @@ test('a player who follows the tasks reaches the last one, the highest level and
   timeout,
 }, () => {
   const career = new Career(pack, 1);
+  const mistakes: string[] = [];
+  let stages = 0;
+  career.afterSuccess = (me) => {
+    if (career.stages === stages) return;
+    stages = career.stages;
+    mistakes.push(...dressAll(me), ...dressAll(me), ...wronglyMelted(me));
+  };
   career.play(5 * HOUR, () => career.stages >= FIRST_SITTING);
   expect(modesWith(career, true), 'modes whose last step falls on the first day').toEqual([]);
 
   expect(playAsMeant(career), whereIs(career)).toBe(true);
+  expect(mistakes, 'what the game chose to wear or to melt').toEqual([]);
   expect(idleToHighestLevel(career, 90), whereIs(career)).toBe(true);
   expect(modesWith(career, false), 'modes whose last step is out of reach').toEqual([]);
 });

@@ -2,6 +2,7 @@
 import { expect, test, vi } from 'vitest';
 import { bagOf, giveItems } from '#server/features/bag/index';
 import { heat } from '#server/features/equipment/melting';
+import { heroesOf } from '#server/features/heroes/Hero';
 import { currentStage } from '#server/features/stageProgress';
 import { playerFighters, withBonuses } from '#server/fights/fighters';
 import { UseGoodsUIView } from '#src/Bus/Bag/UseGoodsUIView';
@@ -24,7 +25,7 @@ import { childrenOf } from '#src/ui/children';
 import { openClient, openDevelopedClient, press, textsOf } from './testClient';
 
 const DAY_MS = 86_400_000;
-const [ARMOUR, HELMET] = [100101, 110101];
+const [ARMOUR, HELMET, BETTER_LEGS] = [100101, 110101, 110304];
 const PAID_CHEST = 200113;
 const HERO_CARD = 400103;
 const id = { id: 0 };
@@ -66,8 +67,16 @@ test('equipment that the team has outgrown melts by itself, in the idle box and 
   expect(m.st.getEquipItem(piece!.base_id)).toMatchObject({ rare: 2 });
 
   await gm('set_level 20');
+  const kept = await box();
+  expect([kept.melt_exp, kept.arward_list?.award_goods[0]?.num], 'no hero wears better ones yet').toEqual([
+    0,
+    2 * piece!.num,
+  ]);
+
+  giveItems(player, [[BETTER_LEGS, 1]]);
+  await ask(EquipMsg.WearAllEquipsProto, { hid: heroesOf(player)[0]!.id });
   const { arward_list, melt_exp } = await box();
-  expect(arward_list?.award_goods).toEqual([piece]);
+  expect(arward_list?.award_goods).toEqual(kept.arward_list?.award_goods);
   expect(melt_exp).toBeGreaterThan(0);
 
   const furnace = async () => {

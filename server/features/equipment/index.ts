@@ -1,5 +1,6 @@
 /** Putting on and taking off equipment. */
 
+import { uniq } from 'es-toolkit';
 import { bagOf } from '#server/features/bag/index';
 import type { Stack } from '#server/features/bag/Store';
 import { heroChanged } from '#server/features/heroes/attributes';
@@ -9,8 +10,10 @@ import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { isOver, scoreOf } from './pieces';
-import { panelOf, scoresOf, wornBy } from './worn';
+import { bestFor } from './better';
+import { panelOf, scoresOf } from './panel';
+import { isOver } from './pieces';
+import { wornBy } from './worn';
 import './melting';
 import './pets';
 import { EquipMsg, HeroMsg } from '#src/proto';
@@ -60,20 +63,16 @@ handle(EquipMsg.UnWearEquipProto, (player, { hid, pos }) => {
   return { hid, eid: piece.id };
 });
 
-/** Equips the bag's best piece for each slot, if it beats the worn one. */
+/** Puts the piece into each slot with which the hero is strongest. */
 handle(EquipMsg.WearAllEquipsProto, (player, { hid }) => {
   const hero = heroOf(player, hid);
-  const { game } = player;
-  const better = new Map(wornBy(player, hero));
-  for (const piece of bagOf(player).all) {
-    const row = rowOf(player, piece);
-    if (!row || hero.level < (row.equip_lvl ?? 0) || isOver(game, piece)) continue;
-    const best = better.get(row.parts);
-    if (!best || scoreOf(game, piece) > scoreOf(game, best)) better.set(row.parts, piece);
-  }
-  const changes = [...better].filter(([place, piece]) => wornBy(player, hero).get(place) !== piece);
-  if (changes.length === 0) refuse(Code.nothingBetter);
-  for (const [, piece] of changes) putOn(player, hero, piece);
+  const parts = uniq(bagOf(player).all.flatMap((piece) => rowOf(player, piece)?.parts ?? []));
+  const changed = parts.filter((part) => {
+    const best = bestFor(player, hero, part);
+    if (best) putOn(player, hero, best);
+    return best;
+  });
+  if (changed.length === 0) refuse(Code.nothingBetter);
   dressed(player, hero);
   return { hid };
 });

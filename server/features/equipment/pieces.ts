@@ -1,6 +1,10 @@
+import { range } from 'es-toolkit';
+import { powerPerPoint } from '#server/features/heroes/power';
+import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import type { Lookups } from '#src/config/lookups/lookups';
 import { refineDegree } from '#src/config/refining';
 import type { Pair } from '#src/config/rows/Row';
+import { WHOLE } from '#src/config/units';
 
 interface Piece {
   readonly id: number;
@@ -12,9 +16,30 @@ interface Piece {
   readonly refined?: readonly Pair[];
 }
 
-/** Score per point of an attribute. All other attributes use `RATE`. */
-const worth: Readonly<Record<number, number>> = { 11001: 0.2, 11009: 3, 11012: 2, 11022: 10 };
-const RATE = 0.1;
+/**
+ * The base values of the hero for whom all pieces are rated. A rate gives a stronger hero more, but a score must not
+ * change while the piece lies in the bag. Fitted to simulated players: with these values the scores rank the pieces of a
+ * bag as the fight power does, from the first day to the highest level.
+ */
+const rated = [
+  [att.hp, att.base_hp, att.hp_add_rate, 35_500],
+  [att.attack, att.base_attack, att.attack_add_rate, 2270],
+  [att.defendse, att.base_defense, att.defense_add_rate, 950],
+] as const;
+/** What each superior attribute adds besides its own value, because several of them give their hero a bonus. */
+const SUPERIOR = 54;
+
+const powerOfPoint = new Map<number, number>(powerPerPoint);
+/** Fight power per point of an attribute. The others give none. */
+const worth = new Map(
+  rated.flatMap(([id, base, rate, value]): Pair[] => {
+    const power = powerOfPoint.get(id) ?? 0;
+    return [
+      [base, power],
+      [rate, (power * value) / WHOLE],
+    ];
+  }),
+);
 /** Superior attributes have 80 to 100 percent of the table's value. */
 const [LEAST, STEPS] = [0.8, 5];
 
@@ -41,8 +66,9 @@ export function refineSkills(st: Lookups, { kind, refined = [] }: Piece): number
   return activation.flatMap(([needed = 0, skill]) => (skill && degree >= needed ? [skill] : []));
 }
 
+/** Returns about how much fight power the attributes give. */
 export const worthOf = (attributes: readonly Pair[]): number =>
-  attributes.reduce((sum, [id, value]) => sum + value * (worth[id] ?? RATE), 0);
+  attributes.reduce((sum, [id, value]) => sum + value * (worth.get(id) ?? 0), 0);
 
 interface Now {
   readonly st: Lookups;
@@ -54,4 +80,13 @@ export const isOver = ({ seconds }: Pick<Now, 'seconds'>, { until = 0 }: Pick<Pi
 
 /** Returns 0 for items that are not equipment, and for an expired rental. */
 export const scoreOf = (now: Now, piece: Piece): number =>
-  isOver(now, piece) ? 0 : Math.round(worthOf(attributesOfPiece(now.st, piece)));
+  isOver(now, piece)
+    ? 0
+    : Math.round(worthOf(attributesOfPiece(now.st, piece)) + SUPERIOR * superiorOf(now.st, piece).length);
+
+/** Returns the highest score that a piece of a kind can have. */
+export function highestScore(now: Now, kind: number): number {
+  const { high_attribute = [] } = now.st.getEquipItem(kind) ?? {};
+  // The id decides on the superior attributes.
+  return Math.max(...range(1 + high_attribute.length * STEPS).map((id) => scoreOf(now, { id, kind })));
+}

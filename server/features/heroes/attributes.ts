@@ -18,6 +18,7 @@ import {
 } from '#src/proto';
 import { type Hero, heroesOf } from './Hero';
 import { fightingHeroes, positionOf } from './lineUp';
+import { powerPerPoint } from './power';
 
 /** Returns the attributes that a feature adds to a hero. */
 type Source = (hero: Hero, player: Player) => readonly Pair[] | undefined;
@@ -52,13 +53,6 @@ export const derived = [
   [att.dodge, att.base_dodge, 0, att.dodge_add_rate],
 ] as const;
 
-/** Fight power per point of an attribute. */
-const worth: readonly Pair[] = [
-  [att.hp, 0.2],
-  [att.attack, 3],
-  [att.defendse, 2],
-];
-
 /** An assistant has the attributes of its own class and the growth of its position. */
 export function attributesOf(player: Player, hero: Hero): Map<number, number> {
   const values = new Map<number, number>();
@@ -90,7 +84,7 @@ export const heroAttributes = (player: Player, hero: Hero): Pt_HeroAttList => ({
 });
 
 export const powerOf = (values: ReadonlyMap<number, number>): number =>
-  Math.round(worth.reduce((sum, [id, factor]) => sum + (values.get(id) ?? 0) * factor, 0));
+  Math.round(powerPerPoint.reduce((sum, [id, factor]) => sum + (values.get(id) ?? 0) * factor, 0));
 
 export const heroPower = (player: Player, hero: Hero): number => powerOf(attributesOf(player, hero));
 

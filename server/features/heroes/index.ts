@@ -1,6 +1,6 @@
 /** Requests for the player's heroes: their data, their growth, and viewing those of other players. */
 
-import { panelOf, scoresOf } from '#server/features/equipment/worn';
+import { panelOf, scoresOf } from '#server/features/equipment/panel';
 import { militaryRank } from '#server/features/military/rank';
 import { clearedStages } from '#server/features/stageProgress';
 import { handle } from '#server/game/handlers';

@@ -56,9 +56,10 @@ export class EquipProxy {
   };
 
   readonly wearAllEquipsProto = async (hid: Id): Promise<boolean> => {
-    if (!(await askFor(EquipMsg.WearAllEquipsProto, { hid }))) return false;
+    const reply = await askFor(EquipMsg.WearAllEquipsProto, { hid });
+    // Also after a refusal: the scores then tell that a piece with a red dot only seemed better.
     m.equip_m.onWornChange(hid);
-    return true;
+    return Boolean(reply);
   };
 
   readonly getEquipsPetProto = async (id: Id): Promise<Sc_10060011 | undefined> => {
