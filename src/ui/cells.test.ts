@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { type Box, buildNode, type Label, NodeEvent, type SceneFile } from '#engine';
+import { type Box, buildNode, type Label, NodeEvent, type SceneFile, set, stage } from '#engine';
 import { cellsOf } from './cells';
 import { type CellList, childrenOf } from './children';
+import { showInPlace } from './sameItem';
 
 const node = (type: SceneFile['type'], name: string, ...children: SceneFile[]): SceneFile => ({
   type,
@@ -44,4 +45,49 @@ test('a button calls only the latest handler, once, with the item that its cell 
   }
   childrenOf(list.getCell(1)!).buy.event(NodeEvent.CLICK);
   expect(buy.mock.calls).toEqual([['c', 'c', 1]]);
+});
+
+/** A list of people on the stage, with the items that taps have reached. */
+function showPeople(...people: readonly string[]) {
+  const list = stage.addChild(makeList());
+  const [buy, tap] = [vi.fn(), vi.fn()];
+  cellsOf(list, {
+    draw: (cell, { name }: { role_id: number; name: string }) => set(cell.title, { text: name }),
+    buttons: { buy: ({ name }) => buy(name) },
+    tap: ({ name }) => tap(name),
+  });
+  const show = (...names: readonly string[]) =>
+    showInPlace(
+      list,
+      names.map((name) => ({ role_id: name.charCodeAt(0), name })),
+    );
+  show(...people);
+  const rows = () => list.cells.map((cell) => childrenOf<typeof cell & { readonly title: Label }>(cell).title.text);
+  return { list, show, rows, taps: () => [buy, tap].map(({ mock }) => mock.calls.splice(0).flat()) };
+}
+
+test('a tap is for the person who was pressed, wherever he has moved, and for nobody if he has left', () => {
+  const { list, taps } = showPeople('ann', 'bob', 'cat');
+  const tapWhile = (...names: readonly string[]) => {
+    const { pointer } = stage;
+    expect(list.cells).toHaveLength(3);
+    pointer.press(50, 30);
+    list.array = names.map((name) => ({ role_id: name.charCodeAt(0), name }));
+    expect(list.cells).toHaveLength(3);
+    pointer.release(50, 30);
+    return taps();
+  };
+  expect(tapWhile('bobby', 'ann', 'cat')).toEqual([['bobby'], ['bobby']]);
+  expect(tapWhile('cat', 'dan', 'eve')).toEqual([[], []]);
+  list.destroy();
+});
+
+test('rows keep their places until the list is shown anew', () => {
+  const { list, show, rows } = showPeople('ann', 'bob', 'cat');
+  show('dan', 'cat', 'bobby', 'ann');
+  expect(rows()).toEqual(['ann', 'bobby', 'cat', 'dan']);
+  stage.addChild(list.removeSelf());
+  show('dan', 'cat', 'ann');
+  expect(rows()).toEqual(['dan', 'cat', 'ann']);
+  list.destroy();
 });

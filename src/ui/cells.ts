@@ -1,6 +1,8 @@
 import { type DisplayNode, type List, NodeEvent, type NodePointerEvent } from '#engine';
 import { type ChildrenOf, childrenOf } from './children';
+import { press, setKey, tapped } from './sameItem';
 
+/** Called with the item that was pressed, even if a push has moved it since. */
 type Tap<Item> = (item: Item, index: number, event: NodePointerEvent) => unknown;
 
 export interface CellHandlers<Children, Item> {
@@ -9,13 +11,23 @@ export interface CellHandlers<Children, Item> {
   readonly tap?: Tap<Item>;
   /** Tap handlers for a cell's children, by child name. */
   readonly buttons?: { readonly [Name in keyof NoInfer<Children>]?: Tap<Item> };
+  /** What makes an item the same after an update, such as a player's id. By default, all its ids. */
+  readonly key?: (item: Item) => unknown;
 }
 
-/** Each button's tap handler for the item that its cell currently shows. */
-const actions = new WeakMap<DisplayNode, (event: NodePointerEvent) => unknown>();
+/** What a tap on a button does with the item that its cell currently shows. */
+interface Action {
+  readonly item: unknown;
+  run(event: NodePointerEvent): void;
+}
 
-function setAction(button: DisplayNode, action: (event: NodePointerEvent) => unknown): void {
-  if (!actions.has(button)) button.on(NodeEvent.CLICK, null, (event: NodePointerEvent) => actions.get(button)?.(event));
+const actions = new WeakMap<DisplayNode, Action>();
+
+function setAction(button: DisplayNode, action: Action): void {
+  if (!actions.has(button)) {
+    button.on(NodeEvent.DOWN, null, () => press(button, actions.get(button)?.item));
+    button.on(NodeEvent.CLICK, null, (event: NodePointerEvent) => actions.get(button)?.run(event));
+  }
   actions.set(button, action);
 }
 
@@ -25,23 +37,30 @@ function setAction(button: DisplayNode, action: (event: NodePointerEvent) => unk
  */
 export function cellsOf<Cell extends DisplayNode, Item>(
   list: List & { readonly $cell: Cell },
-  { draw, tap, buttons }: CellHandlers<ChildrenOf<Cell>, Item>,
+  { draw, tap, buttons, key }: CellHandlers<ChildrenOf<Cell>, Item>,
 ): void {
+  if (key) setKey(list, key);
   const itemAt = (index: number): Item => list.getItem(index) as Item;
+  const run = (act: Tap<Item>, node: DisplayNode | undefined, shown: number, event: NodePointerEvent): void => {
+    const index = tapped(list, node, shown);
+    if (index >= 0 && index < list.array.length) act(itemAt(index), index, event);
+  };
   if (draw || buttons) {
     const taps = Object.entries(buttons ?? {}) as [keyof ChildrenOf<Cell>, Tap<Item> | undefined][];
     list.renderHandler = (node: Cell, index: number) => {
       const [cell, item] = [childrenOf(node), itemAt(index)];
-      for (const [name, press] of taps) {
+      for (const [name, act] of taps) {
         const button = cell[name] as DisplayNode | undefined;
-        if (button && press) setAction(button, (event) => press(item, index, event));
+        if (button && act) setAction(button, { item, run: (event) => run(act, button, index, event) });
       }
       draw?.(cell, item, index);
     };
   }
   if (!tap) return;
   list.mouseHandler = (event: NodePointerEvent, index: number) => {
-    if (event.kind === NodeEvent.CLICK && index < list.array.length) tap(itemAt(index), index, event);
+    const { kind, currentTarget: cell } = event;
+    if (kind === NodeEvent.DOWN && cell) press(cell, itemAt(index));
+    if (kind === NodeEvent.CLICK) run(tap, cell, index, event);
   };
 }
 

@@ -5,6 +5,7 @@ import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf, RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
+import { showInPlace } from '#src/ui/sameItem';
 import type { WorldBossBattleUI } from '#src/ui/scenes/BossCopy/WorldBossBattleUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { OwnerBonus } from './BossRivals';
@@ -62,13 +63,14 @@ export class RivalBoard {
 
   drawRivals(): void {
     const rivals = [...this.source.rivals().values()].filter(({ play_id }) => play_id !== m.YMain.plyId);
-    this.ui.rivalList.array = rivals.map(
+    const entries = rivals.map(
       ({ play_id, nickname }): RivalEntry => ({
         ply_id: play_id,
         skin: this.headOf(play_id, false),
         name: nickname,
       }),
     );
+    showInPlace(this.ui.rivalList, entries);
   }
 
   private drawRival(cell: RivalCell, id: Id): void {

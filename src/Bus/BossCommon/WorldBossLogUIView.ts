@@ -43,8 +43,8 @@ function drawRecord(cell: LogCell, record: OwnerRecord & { readonly stripe?: boo
   cell.nickname.text = nickname;
 }
 
-function showOwner({ role_id }: OwnerRecord): void {
+function showOwner({ role_id, nickname }: OwnerRecord): void {
   const { PlayerOpt_Other, PlayerOpt_AddFriend } = PlayerOpt.all;
 
-  void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend]);
+  void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend], true, null, nickname);
 }

@@ -125,7 +125,8 @@ export class ChatMsgBox extends Box implements IPoolObj {
     this.showBadge(vip_grade, look.vip);
     set(this.nickname, { text: look.name, color: look.nameColor, x: vip_grade > 0 ? 95 : 0 });
     this.time.text = ageOf(time);
-    this.head_icon_bg.on(NodeEvent.CLICK, this, () => void m.common_popUp_m.showPlayerOpt(role_id));
+    const showMenu = () => m.common_popUp_m.showPlayerOpt(role_id, null, true, null, look.name);
+    this.head_icon_bg.on(NodeEvent.CLICK, this, () => void showMenu());
 
     const [itemId] = goods_id;
     this.body.innerHTML = colored(playerText(msg_txt, EMOJI), look.color);

@@ -15,6 +15,7 @@ declare global {
 }
 
 const BUTTON_HEIGHT = 50;
+const MARGIN = 14;
 
 /** The action menu for another player, shown next to the tap. */
 export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
@@ -44,16 +45,22 @@ export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
     this.undoAtHide(() => timer.clear(this, this.listen));
   }
 
-  override onUpdateUI({ roleId, opts, point }: PlayerMenu = { roleId: 0 }): void {
+  override onUpdateUI({ roleId, opts, point, name = '' }: PlayerMenu = { roleId: 0 }): void {
     this.roleId = roleId;
+    this.ui.txt_player.text = name;
     const actions = opts ?? PlayerOpt.list_default;
     const { ui } = this;
     const { list_opt } = ui;
     list_opt.array = actions;
     list_opt.height = BUTTON_HEIGHT * actions.length + (actions.length - 1) * list_opt.spaceY;
-    ui.height = 2 * list_opt.y + list_opt.height;
+    ui.height = list_opt.y + list_opt.height + MARGIN;
     const { x, y } = point ?? { x: stage.mouseX, y: stage.mouseY };
     ui.pos(within(x, stage.width - ui.width), within(y, stage.height - ui.height));
+  }
+
+  /** Closes the menu if it is for this player. */
+  closeFor(roleId: Id): void {
+    if (roleId === this.roleId) this.onHide();
   }
 
   /** The menu takes the size of its list instead of filling the screen. */

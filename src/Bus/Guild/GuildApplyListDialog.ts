@@ -4,6 +4,7 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { showInPlace } from '#src/ui/sameItem';
 import { GuildApplyListDialogUI } from '#src/ui/scenes/Guild/GuildApplyListDialogUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildConst } from './guildConst';
@@ -28,6 +29,7 @@ export class GuildApplyListDialog extends UIPanel<GuildApplyListDialogUI> {
     const decide = ({ apply_id }: Pt_apply_info, decision: number) => void model.requestDealApply(decision, apply_id);
     cellsOf(apply_list, {
       draw: (cell, item: Pt_apply_info, index) => this.draw(cell, item, index),
+      key: ({ apply_id }) => apply_id,
       buttons: { btn_yes: (item) => decide(item, ACCEPT), btn_no: (item) => decide(item, REFUSE) },
     });
     EngineUtil.bindClickEvent(btn_all_yes, () => void model.requestAllAgree());
@@ -43,7 +45,7 @@ export class GuildApplyListDialog extends UIPanel<GuildApplyListDialogUI> {
     if (!this.isShow()) return;
     const { apply_list, txt_empty, btn_all_yes, btn_all_no } = this.ui;
     const applications = m.guild_m.control.ApplyData?.apply_list ?? [];
-    apply_list.array = applications;
+    showInPlace(apply_list, applications);
     txt_empty.visible = applications.length === 0;
     for (const button of [btn_all_yes, btn_all_no]) button.visible = applications.length > 0;
   }

@@ -8,6 +8,7 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { showInPlace } from '#src/ui/sameItem';
 import { GuildInfoViewUI } from '#src/ui/scenes/Guild/GuildInfoViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildConst, GuildPage, GuildPost, guildAtlas } from './guildConst';
@@ -108,17 +109,18 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
     });
   };
 
+  /** The member whose menu is open. */
+  private chosen: Pt_New_role | undefined;
+
   override afterInit(): void {
     this.ui = new GuildInfoViewUI();
     const { member_list, member_operat, btn_apply, btn_alter, help } = this.ui;
-    cellsOf(member_list, { draw: drawMember });
+    cellsOf(member_list, { draw: drawMember, key: ({ faction_role_id }) => faction_role_id });
     member_list.mouseHandler = (event: NodePointerEvent, index: number) => {
       const member = member_list.array[index] as Pt_New_role | undefined;
       if (event.kind === NodeEvent.DOWN && member) this.openMenu(member, event);
     };
-    const closeMenu = () => {
-      member_operat.visible = false;
-    };
+    const closeMenu = () => this.closeMenu();
     EngineUtil.bindClickEvent(member_operat, closeMenu);
     // The menu opens at the press, which may turn out to be the start of a scroll.
     member_list.scrollBar?.on(NodeEvent.DRAG_START, null, closeMenu);
@@ -133,6 +135,7 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
   }
 
   override afterShow(): void {
+    this.closeMenu();
     this.refreshView();
     this.whileShown(NEW_DAY_EVENT, this.refetch);
   }
@@ -149,10 +152,13 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
   refreshView(): void {
     const { myGuildData } = m.guild_m.state;
     const { ui } = this;
-    ui.member_operat.visible = false;
     ui.apply_dot.visible = GuildInfoView.checkApplyDot();
     if (!myGuildData) return;
-    ui.member_list.array = myGuildData.role_list.sort(byPresence);
+    const members = myGuildData.role_list.toSorted(byPresence);
+    showInPlace(ui.member_list, members);
+    const chosen = members.find(({ faction_role_id }) => faction_role_id === this.chosen?.faction_role_id);
+    if (chosen) this.fillMenu(chosen);
+    else this.closeMenu();
     ui.guild_bulletin.text = myGuildData.announcement;
     const [guild] = myGuildData.bassinfo_list;
     if (!guild) return;
@@ -179,13 +185,43 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
 
   private openMenu(member: Pt_New_role, { stageX, stageY }: NodePointerEvent): void {
     if (member.faction_role_id === m.YMain.plyId) return;
-    const entries = menuFor(m.guild_m.guildpos ?? GuildPost.member, member.position);
-    const { member_operat, vbox_parent, vbox } = this.ui;
-    vbox.removeChildren();
-    for (const entry of entries) vbox.addChild(menuButton(entry, member));
-    vbox_parent.height = menuHeights[entries.length] ?? 0;
-    member_operat.visible = true;
+    this.fillMenu(member);
+    this.ui.member_operat.visible = true;
     this.placeMenu(stageX, stageY);
+  }
+
+  private closeMenu(): void {
+    this.chosen = undefined;
+    this.ui.member_operat.visible = false;
+  }
+
+  /** Keeps the buttons, one of which may be pressed, unless the posts have changed. */
+  private fillMenu(member: Pt_New_role): void {
+    const { vbox_parent, vbox, txt_player } = this.ui;
+    const entries = menuFor(m.guild_m.guildpos ?? GuildPost.member, member.position);
+    const isSame = member.faction_role_id === this.chosen?.faction_role_id && vbox.children.length === entries.length;
+    this.chosen = member;
+    if (isSame) return;
+    txt_player.text = member.faction_role_name;
+    vbox.removeChildren();
+    for (const entry of entries) vbox.addChild(this.menuButton(entry));
+    vbox_parent.height = menuHeights[entries.length] ?? 0;
+  }
+
+  private menuButton({ label, act }: MenuEntry): Button {
+    const button = set(new Button(), {
+      skin: 'uiRes/common2/ty_btn_blue_small.png',
+      sizeGrid: '0,34,0,34,0',
+      stateNum: 1,
+      width: 153,
+      height: 50,
+      label,
+      labelSize: 24,
+      labelFont: 'Microsoft YaHei',
+      labelColors: '#ffffff,#ffffff,#ffffff',
+    });
+    EngineUtil.bindClickEvent(button, () => this.chosen && void act(this.chosen));
+    return button;
   }
 
   /** Places the menu at the tap, clamped to the page. */
@@ -197,23 +233,6 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
     const top = y + vbox_parent.height > page.height ? y - vbox_parent.height : y;
     vbox_parent.pos(left - member_operat.x, top - member_operat.y);
   }
-}
-
-function menuButton(entry: MenuEntry, member: Pt_New_role): Button {
-  const button = new Button();
-  set(button, {
-    skin: 'uiRes/common2/ty_btn_blue_small.png',
-    sizeGrid: '0,34,0,34,0',
-    stateNum: 1,
-    width: 153,
-    height: 50,
-    label: entry.label,
-    labelSize: 24,
-    labelFont: 'Microsoft YaHei',
-    labelColors: '#ffffff,#ffffff,#ffffff',
-  });
-  EngineUtil.bindClickEvent(button, () => void entry.act(member));
-  return button;
 }
 
 function drawMember(cell: MemberCell, member: Pt_New_role, index: number): void {

@@ -4,6 +4,7 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { showInPlace } from '#src/ui/sameItem';
 import { GuildListViewUI } from '#src/ui/scenes/Guild/GuildListViewUI';
 import { ColorConst } from '#src/ui/text/textColors';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -48,6 +49,7 @@ export class GuildListView extends UIPanel<GuildListViewUI> {
     const { guild_list, btn_create, btn_all_apply, btn_dis_guild } = this.ui;
     cellsOf(guild_list, {
       draw: drawGuild,
+      key: ({ faction_id }) => faction_id,
       buttons: {
         guild_bg: (guild) => m.uiMgr.showAndUpdateUI(GuildDetailsView, guild),
         guild_apply: ({ apply_state, faction_id }) => (standings[apply_state] ?? standings[0]!).act?.(faction_id),
@@ -74,9 +76,10 @@ export class GuildListView extends UIPanel<GuildListViewUI> {
     btn_dis_guild.visible = isGuild;
     box_no_guild.visible = !isGuild;
     btn_dis_guild.label = guildpos === GuildPost.master ? '解散兵团' : '退出兵团';
-    const guilds = model.guildListData ?? [];
-    guilds.sort((a, b) => b.faction_lv - a.faction_lv || b.total_combat - a.total_combat);
-    guild_list.array = guilds;
+    const guilds = (model.guildListData ?? []).toSorted(
+      (a, b) => b.faction_lv - a.faction_lv || b.total_combat - a.total_combat,
+    );
+    showInPlace(guild_list, guilds);
   }
 
   applyClickAfter(guildId: Id, state: number): void {

@@ -4,6 +4,7 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { showInPlace } from '#src/ui/sameItem';
 import { GuildQuickenDialogUI } from '#src/ui/scenes/Guild/GuildQuickenDialogUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { showStars } from './stars';
@@ -28,6 +29,7 @@ export class GuildQuickenDialog extends UIPanel<GuildQuickenDialogUI> {
     popUpOf(popView, () => this.onHide());
     cellsOf(list, {
       draw: drawCall,
+      key: ({ uuid }) => uuid,
       buttons: { btn_go: ({ uuid, send_id }) => m.guild_m.model.requestQuicken(uuid, send_id) },
     });
     EngineUtil.bindClickEvent(btn_all_go, () => void m.guild_m.model.requestAllQuicken());
@@ -43,7 +45,7 @@ export class GuildQuickenDialog extends UIPanel<GuildQuickenDialogUI> {
     const most = m.st.getGuildReward(data.hall_lv)?.contribution_up_limit?.[0]?.[1] ?? 0;
     const { contribution_num, list, txt_empty, btn_all_go } = this.ui;
     contribution_num.text = `${data.reward_contribute}/${most}`;
-    list.array = data.accelerate_list;
+    showInPlace(list, data.accelerate_list);
     txt_empty.visible = data.accelerate_list.length === 0;
     btn_all_go.visible = !txt_empty.visible;
   }

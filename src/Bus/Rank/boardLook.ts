@@ -17,7 +17,7 @@ export const showHead = (head: Image, classId: number): void => {
 };
 
 /** Opens the menu to view a player's heroes or add them as a friend. */
-export function showRival(id: Id): void {
+export function showRival(id: Id, name: string): void {
   const { PlayerOpt_Other, PlayerOpt_AddFriend } = PlayerOpt.all;
-  void m.common_popUp_m.showPlayerOpt(id, [PlayerOpt_Other, PlayerOpt_AddFriend]);
+  void m.common_popUp_m.showPlayerOpt(id, [PlayerOpt_Other, PlayerOpt_AddFriend], true, null, name);
 }

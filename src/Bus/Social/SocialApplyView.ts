@@ -23,6 +23,7 @@ export class SocialApplyView extends SocialPage<SocialApplyViewUI> {
     const { list, btn_acceptAll, btn_refuseAll } = this.ui;
     cellsOf(list, {
       draw: (cell, player: Pt_apply_info_list) => drawPlayer(cell, player),
+      key: ({ role_id }) => role_id,
       buttons: {
         btn_accept: ({ role_id }) => m.social_m.model.reqApprove(Answer.accept, role_id),
         btn_refuse: ({ role_id }) => m.social_m.model.reqApprove(Answer.refuse, role_id),
@@ -40,8 +41,7 @@ export class SocialApplyView extends SocialPage<SocialApplyViewUI> {
   }
 
   refreshView(): void {
-    const applications = m.social_m.model.applications ?? [];
-    applications.sort((a, b) => b.apply_time - a.apply_time);
+    const applications = (m.social_m.model.applications ?? []).toSorted((a, b) => b.apply_time - a.apply_time);
     this.showPlayers(applications);
     const { btn_acceptAll, btn_refuseAll } = this.ui;
     for (const button of [btn_acceptAll, btn_refuseAll]) button.visible = applications.length > 0;

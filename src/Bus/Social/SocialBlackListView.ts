@@ -29,9 +29,10 @@ export class SocialBlackListView extends SocialPage<SocialBlackListViewUI> {
         drawPlayer(cell, player);
         drawState(cell, player.role_state);
       },
-      tap: ({ role_id }) => {
+      key: ({ role_id }) => role_id,
+      tap: (player) => {
         const { PlayerOpt_Other, PlayerOpt_PopList } = PlayerOpt.all;
-        void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_PopList]);
+        this.showMenu(player, [PlayerOpt_Other, PlayerOpt_PopList]);
       },
     });
     EngineUtil.bindClickEvent(this.ui.btn_clear, () => {
@@ -41,8 +42,7 @@ export class SocialBlackListView extends SocialPage<SocialBlackListViewUI> {
   }
 
   refreshView(): void {
-    const players = m.social_m.model.blackList ?? [];
-    players.sort(byId);
+    const players = (m.social_m.model.blackList ?? []).toSorted(byId);
     this.showPlayers(players);
     this.ui.btn_clear.visible = players.length > 0;
     this.showCount(this.ui.txt_count, '黑名单', players.length, LIMIT);

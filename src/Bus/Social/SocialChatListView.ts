@@ -28,16 +28,16 @@ export class SocialChatListView extends SocialPage<SocialChatListViewUI> {
     this.ui = new SocialChatListViewUI();
     cellsOf(this.ui.list, {
       draw: drawContact,
+      key: ({ role_id }) => role_id,
       buttons: {
         bg: ({ role_id }) => m.social_m.reqChatWin(role_id),
-        frame: (contact) => m.common_popUp_m.showPlayerOpt(contact.role_id, actionsFor(isStranger(contact))),
+        frame: (contact) => this.showMenu(contact, actionsFor(isStranger(contact))),
       },
     });
   }
 
   refreshView(): void {
-    const contacts = m.social_m.model.contacts ?? [];
-    contacts.sort((a, b) => b.last_speak_time - a.last_speak_time);
+    const contacts = (m.social_m.model.contacts ?? []).toSorted((a, b) => b.last_speak_time - a.last_speak_time);
     this.showPlayers(contacts);
     this.showCount(this.ui.txt_count, '联系人数', contacts.length, LIMIT);
   }

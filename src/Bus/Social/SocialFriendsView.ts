@@ -31,19 +31,21 @@ export class SocialFriendsView extends SocialPage<SocialFriendsViewUI> {
         drawState(cell, friend.role_state);
         cell.rank.skin = m.st.getRankRes(friend.military_lv) ?? '';
       },
-      tap: ({ role_id }) => {
+      key: ({ role_id }) => role_id,
+      tap: (friend) => {
         const { PlayerOpt_Other, PlayerOpt_Chat, PlayerOpt_PK, PlayerOpt_PullList, PlayerOpt_DelFriend } =
           PlayerOpt.all;
         const actions = [PlayerOpt_Other, PlayerOpt_Chat, PlayerOpt_PK, PlayerOpt_DelFriend, PlayerOpt_PullList];
-        void m.common_popUp_m.showPlayerOpt(role_id, actions);
+        this.showMenu(friend, actions);
       },
     });
     EngineUtil.bindClickEvent(btn_search, () => void m.social_m.model.reqSearchView());
   }
 
   refreshView(): void {
-    const friends = m.social_m.model.friends ?? [];
-    friends.sort((a, b) => Math.max(0, a.role_state) - Math.max(0, b.role_state) || byId(a, b));
+    const friends = (m.social_m.model.friends ?? []).toSorted(
+      (a, b) => Math.max(0, a.role_state) - Math.max(0, b.role_state) || byId(a, b),
+    );
     this.showPlayers(friends);
     this.showCount(this.ui.txt_count, '好友数', friends.length, LIMIT);
   }

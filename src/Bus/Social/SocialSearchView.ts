@@ -21,9 +21,10 @@ declare global {
 const canBefriend = (id: Id): boolean =>
   id !== m.YMain.plyId && !m.social_m.model.friends?.some(({ role_id }) => role_id === id);
 
-function showMenu({ role_id }: FoundPlayer): void {
+function showMenu({ role_id, role_nickname }: FoundPlayer): void {
   const { PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList } = PlayerOpt.all;
-  void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList]);
+  const actions = [PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList];
+  void m.common_popUp_m.showPlayerOpt(role_id, actions, true, null, role_nickname);
 }
 
 /** Finds players by their names. */

@@ -5,6 +5,7 @@ import { formatText } from '#src/config/placeholders';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
+import { showInPlace } from '#src/ui/sameItem';
 import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
 import { ON_AMBER, TextColor } from '#src/ui/text/textColors';
 import { TeamConst } from './TeamConst';
@@ -76,7 +77,7 @@ export class TeamListPage {
 
   showInvitations(teams: readonly InvitingTeam[]): void {
     this.ui.txt_noInvitation.visible = teams.length === 0;
-    this.ui.list_invitations.array = teams;
+    showInPlace(this.ui.list_invitations, teams);
   }
 
   private get pager(): CtrlListComp<readonly CopyTypeItem[]> | undefined {

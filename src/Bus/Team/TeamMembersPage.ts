@@ -5,6 +5,7 @@ import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
+import { showInPlace } from '#src/ui/sameItem';
 import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
 import { TeamConst } from './TeamConst';
 import type { TeamModule } from './TeamModule';
@@ -60,7 +61,7 @@ export class TeamMembersPage {
     this.selector.enable = isCaptain;
     childrenOf(combo_copy).openBtn.visible = isCaptain;
     this.showVip();
-    list_members.array = members;
+    showInPlace(list_members, members);
   }
 
   closeSelector(): void {

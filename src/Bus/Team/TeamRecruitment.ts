@@ -3,6 +3,7 @@ import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { NumInputComp } from '#src/Bus/Common/NumInputComp';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
+import { showInPlace } from '#src/ui/sameItem';
 import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
 import { TeamConst } from './TeamConst';
 import type { TeamModule } from './TeamModule';
@@ -47,7 +48,7 @@ export class TeamRecruitment {
 
   showApplicants(players: readonly PlayerItem[]): void {
     this.ui.txt_noApplicant.visible = players.length === 0;
-    this.ui.list_applicants.array = players;
+    showInPlace(this.ui.list_applicants, players);
   }
 
   showLimit(isOn: boolean, limit: number): void {
@@ -70,7 +71,7 @@ export class TeamRecruitment {
 
   showPlayers(players: readonly InvitablePlayer[]): void {
     this.ui.txt_nobody.visible = players.length === 0;
-    this.ui.list_players.array = players;
+    showInPlace(this.ui.list_players, players);
   }
 
   hidePlayers(): void {

@@ -31,6 +31,14 @@ export function catchSecondTapOn(view: DisplayNode): void {
   if (lastTap && !lastTap.node.ignoresSecondTap && view.contains(lastTap.node)) catchSecondTap();
 }
 
+/** Catches taps on a node for a moment. Call it when its buttons have moved without the player's doing. */
+export function catchTapsOn(node: DisplayNode): void {
+  const { width, height } = node;
+  const { x, y } = node.localToGlobal({ x: 0, y: 0 });
+  const end = node.localToGlobal({ x: width, y: height });
+  cover({ x, y, width: end.x - x, height: end.y - y });
+}
+
 function cover(area: Partial<Rect>): void {
   const box = stage.addChild(set(new Box(), { ...area, mouseEnabled: true }));
   timer.once(GRACE_MS, box, () => box.destroy());

@@ -118,6 +118,7 @@ export class CorpsView extends UIPanel<CorpsViewUI> {
   private showLeader(): void {
     const { role_id, role_name } = this.settlement?.info ?? {};
     const { PlayerOpt_Other, PlayerOpt_AddFriend } = PlayerOpt.all;
-    if (role_id && role_name) void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend]);
+    if (!role_id || !role_name) return;
+    void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend], true, null, role_name);
   }
 }
