@@ -62,7 +62,7 @@ function showPeople(...people: readonly string[]) {
       names.map((name) => ({ role_id: name.charCodeAt(0), name })),
     );
   show(...people);
-  const rows = () => list.cells.map((cell) => childrenOf<typeof cell & { readonly title: Label }>(cell).title.text);
+  const rows = () => list.array.map((_, index) => childrenOf(list.getCell(index)!).title.text);
   return { list, show, rows, taps: () => [buy, tap].map(({ mock }) => mock.calls.splice(0).flat()) };
 }
 
