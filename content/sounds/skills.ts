@@ -10,12 +10,20 @@ const blade = whoosh(1400, 6000, 0.03, 0.03);
 const swing = whoosh(300, 1800, 0.09, 0.05);
 const spark = whoosh(3000, 11_000, 0.004, 0.05);
 const spray = whoosh(900, 5000, 0.05, 0.12);
+/** Impacts that a phone's speaker can play: it drops everything below 450 Hz, which is most of a drum. */
+const clang = whoosh(1100, 5000, 0.004, 0.07);
+const slap = whoosh(700, 3600, 0.003, 0.05);
 
 /** Each class's normal attack and its skills, by the name of its model. */
 const sounds: Readonly<Record<string, readonly [attack: () => Effect, skill: () => Effect]>> = {
   zhanshi: [
-    () => new Effect(0.5).hits(swing, 0.5, 0.24).hits(kick, 0.6, 0.46),
-    () => new Effect(1.4).hits(swing, 0.6, 0.4).hits(taiko, 0.9, 0.68).hits(kick, 0.7, 0.68, 0.76),
+    () => new Effect(0.5).hits(swing, 0.5, 0.24).hits(clang, 1.5, 0.45).hits(kick, 0.6, 0.46),
+    () =>
+      new Effect(1.4)
+        .hits(swing, 0.6, 0.4)
+        .hits(clang, 1, 0.67, 0.76)
+        .hits(taiko, 0.9, 0.68)
+        .hits(kick, 0.7, 0.68, 0.76),
   ],
   zhaohuanshi: [
     () => new Effect(0.6).notes(metal, 0.12, 'd5 e5', { at: 0.1, gap: 0.06, held: 0.05 }).hits(spark, 0.3, 0.5),
@@ -32,8 +40,13 @@ const sounds: Readonly<Record<string, readonly [attack: () => Effect, skill: () 
         .notes(metal, 0.16, 'b5 e6 g6', { at: 0.34, gap: 0.2, held: 0.08 }),
   ],
   quanshou: [
-    () => new Effect(0.5).hits(swing, 0.3, 0.16).hits(tom, 0.7, 0.28),
-    () => new Effect(1.2).hits(tom, 0.6, 0.34, 0.51, 0.68).hits(kick, 0.8, 0.85).hits(spray, 0.3, 0.85),
+    () => new Effect(0.5).hits(swing, 0.3, 0.16).hits(slap, 1.9, 0.27).hits(tom, 0.7, 0.28),
+    () =>
+      new Effect(1.2)
+        .hits(slap, 1.2, 0.33, 0.5, 0.67, 0.84)
+        .hits(tom, 0.6, 0.34, 0.51, 0.68)
+        .hits(kick, 0.8, 0.85)
+        .hits(spray, 0.3, 0.85),
   ],
   kongzhi: [
     () => new Effect(0.6).hits(whoosh(400, 3000, 0.12, 0.03), 0.5, 0.24).hits(rim, 0.4, 0.39),

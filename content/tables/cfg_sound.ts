@@ -1,3 +1,4 @@
+import { trialLayers, trialMaps } from '#content/features/teamTrial';
 import { duelMaps } from '#content/maps/arena';
 import { stageMapId } from '#content/maps/chapterMaps';
 import { chapters } from '#content/maps/mainLine';
@@ -22,6 +23,17 @@ const stageMusic = chapters.flatMap(({ stages }, chapter) =>
     return { id, type: music, music_name: chapter < 2 ? 'music_jungle' : 'music_battle', sence_id: id, des };
   }),
 );
+
+/** Where players stand and talk between fights, and the trials' cells. */
+const hallMusic = [
+  [400001, 'music_loading', '休眠大厅'],
+  [411001, 'music_city', '兵团营地'],
+  [406201, 'music_jungle', '讨伐营地'],
+  [406301, 'music_jungle', '辐射丛林'],
+  ...trialLayers.map(({ map }) => [map, 'music_jungle', '收容大厅'] as const),
+  [trialMaps.cell, 'music_battle', '试炼场'],
+  [trialMaps.bossCell, 'music_battle', '试炼场'],
+] as const;
 
 export default [
   { id: 1, type: music, music_name: 'music_city', sence_id: 401001, des: '曙光城' },
@@ -48,6 +60,7 @@ export default [
   { id: 207, type: effect, music_name: 'effect_ui_gift', des: '打开礼包' },
   { id: 208, type: effect, music_name: 'effect_ui_open', des: '功能开启' },
   ...stageMusic,
+  ...hallMusic.map(([id, music_name, des]) => ({ id, type: music, music_name, sence_id: id, des })),
   ...skillClasses.flatMap((model) => {
     const [attack, cast] = skillSoundIds(model);
     return [

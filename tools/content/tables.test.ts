@@ -118,6 +118,12 @@ describe('content tables', () => {
     expect(effects.filter((tail) => !files.some((file) => file.endsWith(tail)))).toEqual([]);
   });
 
+  it('give every map its music', () => {
+    const maps = [...tables.cfg_sound.rows.values()].flatMap(({ sence_id }) => sence_id ?? []);
+    const wrong = [...tables.cfg_map.rows.values()].filter(({ id }) => maps.filter((map) => map === id).length !== 1);
+    expect(wrong.map(({ id, explain }) => `${id} ${explain}`)).toEqual([]);
+  });
+
   it('give every button of the main screen a view', () => {
     const views = [...tables.cfg_uiview.rows.values()];
     const idle = [...tables.cfg_mainuibutton.rows.values()].filter(

@@ -1,6 +1,7 @@
 import { Howl, Howler } from 'howler';
 import { extensionOf, loader } from '#assets';
 import type { Channel, Sound } from '#engine';
+import { download } from './download';
 
 /** The audio device, which Howler opens for the first sound. */
 const context = (): AudioContext | null => Howler.ctx;
@@ -8,20 +9,24 @@ const context = (): AudioContext | null => Howler.ctx;
 /** One sound being played, or waiting for its data. */
 class HowlChannel implements Channel {
   stopped = false;
-  /** Undefined while the data loads. */
+  /** Both are undefined while the data loads. */
+  private howl: Howl | undefined;
   private id: number | undefined;
   private loopsLeft: number;
 
   constructor(
-    readonly howl: Howl,
+    readonly path: string,
+    data: Promise<Howl>,
     private readonly loops: number,
     private level: number,
     private readonly done: (() => void) | undefined,
     private readonly onEnd: (channel: HowlChannel) => void,
   ) {
     this.loopsLeft = loops;
-    if (howl.state() === 'loaded') this.start();
-    else howl.once('load', () => this.start()).once('loaderror', () => this.stop());
+    data.then(
+      (howl) => this.start(howl),
+      () => this.stop(),
+    );
   }
 
   get volume(): number {
@@ -29,18 +34,18 @@ class HowlChannel implements Channel {
   }
   set volume(volume: number) {
     this.level = volume;
-    if (this.id !== undefined) this.howl.volume(volume, this.id);
+    if (this.id !== undefined) this.howl?.volume(volume, this.id);
   }
 
   stop(): void {
     if (this.stopped) return;
-    if (this.id !== undefined) this.howl.stop(this.id);
+    this.howl?.stop(this.id);
     this.end();
   }
 
-  private start(): void {
+  private start(howl: Howl): void {
     if (this.stopped) return;
-    const { howl } = this;
+    this.howl = howl;
     this.id = howl.play();
     howl.loop(this.loops === 0, this.id);
     howl.volume(this.level, this.id);
@@ -51,7 +56,7 @@ class HowlChannel implements Channel {
     if (this.stopped || this.loopsLeft === 0) return;
     this.loopsLeft--;
     if (this.loopsLeft > 0) {
-      this.howl.play(this.id);
+      this.howl?.play(this.id);
       return;
     }
     this.end();
@@ -60,7 +65,7 @@ class HowlChannel implements Channel {
 
   private end(): void {
     this.stopped = true;
-    this.howl.off('end', this.next, this.id);
+    this.howl?.off('end', this.next, this.id);
     this.onEnd(this);
   }
 }
@@ -69,7 +74,7 @@ class HowlChannel implements Channel {
  * Plays one music track at a time and any number of effects. A sound that is still loading plays once it has loaded.
  */
 export class HowlerSound implements Sound {
-  private readonly howls = new Map<string, Howl>();
+  private readonly howls = new Map<string, Promise<Howl>>();
   private readonly effects = new Set<HowlChannel>();
   private music: HowlChannel | null = null;
   private isMuted = false;
@@ -129,9 +134,8 @@ export class HowlerSound implements Sound {
   }
 
   stopSound(path: string): void {
-    const howl = this.howls.get(path);
-    for (const channel of this.effects) if (channel.howl === howl) channel.stop();
-    if (howl && this.music?.howl === howl) this.stopMusic();
+    for (const channel of this.effects) if (channel.path === path) channel.stop();
+    if (this.music?.path === path) this.stopMusic();
   }
 
   stopMusic(): void {
@@ -149,7 +153,7 @@ export class HowlerSound implements Sound {
   }
 
   preload(paths: readonly string[]): void {
-    for (const path of paths) this.howlOf(path);
+    for (const path of paths) this.howlOf(path).catch(() => {});
   }
 
   /** Resumes the audio device after a pause, unless nothing is playing: the player may have switched the sound off. */
@@ -166,19 +170,39 @@ export class HowlerSound implements Sound {
     done: (() => void) | undefined,
     onEnd: (channel: HowlChannel) => void,
   ): HowlChannel {
-    return new HowlChannel(this.howlOf(path), loops, volume, done, onEnd);
+    return new HowlChannel(path, this.howlOf(path), loops, volume, done, onEnd);
   }
 
-  private howlOf(path: string): Howl {
+  private howlOf(path: string): Promise<Howl> {
     let howl = this.howls.get(path);
     if (!howl) {
-      // A file that failed to load is requested again next time.
-      const forget = () => void this.howls.delete(path);
+      // Opens the audio device within the tap that starts the first sound, since phones ask for that.
       if (this.howls.size === 0) Howler.mute(this.isMuted);
-      const url = loader.urlOf(path);
-      howl = new Howl({ src: [url], format: [extensionOf(url)], onloaderror: forget });
+      howl = loadHowl(loader.urlOf(path));
       this.howls.set(path, howl);
+      // A file that failed to load is requested again next time.
+      howl.catch(() => this.howls.delete(path));
     }
     return howl;
+  }
+}
+
+/**
+ * Howler gets the data, not the url: after a failed download it would play the file by other means, which know neither
+ * the volume nor that the page is hidden.
+ */
+async function loadHowl(url: string): Promise<Howl> {
+  const data = URL.createObjectURL(await download(url, (response) => response.blob()));
+  try {
+    return await new Promise<Howl>((resolve, reject) => {
+      const howl: Howl = new Howl({
+        src: [data],
+        format: [extensionOf(url)],
+        onload: () => resolve(howl),
+        onloaderror: (_, error) => reject(error),
+      });
+    });
+  } finally {
+    URL.revokeObjectURL(data);
   }
 }

@@ -3,6 +3,8 @@ import { AudioType } from './AudioType';
 
 /** Effects requested within this time after another one are skipped. */
 const BURST_MS = 100;
+/** Played at every tap. It must not swallow the sound of the window that the tap opens. */
+const TAP = 'effect_ui_click';
 
 /** Plays short sounds, several at a time. Looping sounds are tracked by file, so that none plays twice. */
 export class AudioEffectPlayer {
@@ -22,7 +24,7 @@ export class AudioEffectPlayer {
 
   /** Returns the sound's channel, or the previous channel if this sound was skipped. */
   play(name: string, loop = false, onComplete?: () => void): Channel | null {
-    if (!this.playCheck()) return this.last;
+    if (!this.playCheck(name)) return this.last;
     AudioEffectPlayer.onAudioStart.dispatch(AudioType.EFFECT, name);
     this.clearSameLoopChannel(name);
     const path = this.pathOf(name);
@@ -53,12 +55,12 @@ export class AudioEffectPlayer {
     return this.last;
   }
 
-  private playCheck(): boolean {
+  private playCheck(name: string): boolean {
     const now = Date.now();
     const past = now - this.lastPlayTime;
     // A clock that was set back must not keep the game silent.
     if (past >= 0 && past < BURST_MS) return false;
-    this.lastPlayTime = now;
+    if (name !== TAP) this.lastPlayTime = now;
     return true;
   }
 }

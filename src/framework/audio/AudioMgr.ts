@@ -13,6 +13,8 @@ declare global {
 }
 
 const FIRST_VOLUME = 0.5;
+/** Local storage key of the master switch. */
+const SWITCH = 'AudioOneKey';
 
 const limit = (volume: number): number => Math.min(1, Math.max(0, volume));
 
@@ -39,6 +41,7 @@ export class AudioMgr extends Module {
 
   /** Browsers allow sound only after the player has touched the page. */
   init(): void {
+    this.checkAudioCache();
     stage.off(NodeEvent.CLICK, this, this.onFirstClick).once(NodeEvent.CLICK, this, this.onFirstClick);
     stage.off(NodeEvent.VISIBILITY, this, this.onVisibility).on(NodeEvent.VISIBILITY, this, this.onVisibility);
   }
@@ -107,6 +110,8 @@ export class AudioMgr extends Module {
 
   setSoundState(isOn: boolean): void {
     this.soundState = isOn;
+    // The login page has no player yet, so it goes by the last choice on this device.
+    setItem(SWITCH, isOn ? '1' : '0');
     this.handleSound(isOn);
   }
 
@@ -140,9 +145,11 @@ export class AudioMgr extends Module {
 
   /** Restores the switch and the volumes from local storage. */
   checkAudioCache(): void {
-    const state = getItem('AudioOneKey');
-    if (state) this.setSoundState(Number(state) !== 0);
-    else setItem('AudioOneKey', this.soundState ? '1' : '0');
+    const state = getItem(SWITCH);
+    const isOn = state ? Number(state) !== 0 : this.soundState;
+    // Switching on what is on already would load the music.
+    if (isOn !== this.soundState) this.setSoundState(isOn);
+    else setItem(SWITCH, isOn ? '1' : '0');
     this.restoreVolume('BgVol', this.bgVolume, (volume) => this.setBgVolume(volume));
     this.restoreVolume('EffectVol', this.effectVolume, (volume) => this.setEffectVolume(volume));
   }

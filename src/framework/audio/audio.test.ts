@@ -94,6 +94,19 @@ test('sound is muted until the first click, which starts the music', () => {
   expect([sound.muted, sound.music]).toEqual([false, path('music_loading')]);
 });
 
+test('the login page is silent for a player who has switched sound off', () => {
+  m.audioMgr.setSoundState(false);
+  m.audioMgr = new AudioMgr();
+  m.audioMgr.init();
+  stage.event(NodeEvent.CLICK);
+  expect([m.audioMgr.getSoundState(), sound.music]).toEqual([false, '']);
+});
+
+test('a tap does not swallow the sound of the window that it opens', () => {
+  for (const name of ['effect_ui_click', 'effect_ui_bag', 'effect_ui_open']) m.audioMgr.playSound(name);
+  expect(sound.effects).toEqual([path('effect_ui_click'), path('effect_ui_bag')]);
+});
+
 test('of several sound effects at nearly the same time only the first is played', () => {
   const first = m.audioMgr.playSound('a');
   vi.advanceTimersByTime(50);
