@@ -105,6 +105,8 @@ test('a player who defeats the owner of a boss becomes its owner', async () => {
   const { enter, pass } = await start();
   const [ann, bob] = [await enter('ann'), await enter('bob')];
   await ann.ask(WorldBossMsg.WdBEntryProto, at(2004));
+  // The boss has weakened its owner, who strikes back.
+  pass(15);
   await bob.ask(WorldBossMsg.WdBEntryProto, at(2004));
   pass();
   const { bel_role_info } = await bob.pushed(WorldBossMsg.WBWarAdProto);
@@ -139,20 +141,22 @@ test.each([
   await clients.get('dan')!.pushed(WorldBossMsg.WBWarAdProto, ({ bel_role_info: owner }) => owner?.nickname === winner);
 });
 
-test.each(['leaves', 'falls'])('an attacked player learns that the fight is over when the attacker %s', async (end) => {
+test.each(['leaves', 'loses the line'])('an attacked player strikes back until the attacker %s', async (end) => {
   const { enter, game, pass } = await start();
-  const [ann, bob, ...others] = [await enter('ann'), await enter('bob'), await enter('cid'), await enter('dan')];
-  const attack = (client: TestClient, name: string) =>
-    client.ask(WorldBossMsg.WBDoPKProto, { ...at(2004), pk_play_id: game.worlds.get(1)!.playerByName(name)!.id });
-  for (const client of [ann, bob, ...others]) await client.ask(WorldBossMsg.WdBEntryProto, at(2004));
-  await attack(bob, 'ann');
-  if (end === 'leaves') {
-    await bob.ask(WorldBossMsg.WBExitProto, at(2004));
-  } else {
-    for (const client of others) await attack(client, 'bob');
-    pass(15);
-  }
-  await ann.pushed(WorldBossMsg.WBSufferPKOrEndProto, ({ flag }) => flag === 4);
+  vi.spyOn(game, 'random').mockReturnValue(0.99);
+  const [ann, bob] = [await enter('ann'), await enter('bob')];
+  for (const client of [ann, bob]) await client.ask(WorldBossMsg.WdBEntryProto, at(2004));
+  const pk_play_id = game.worlds.get(1)!.playerByName('ann')!.id;
+  await bob.ask(WorldBossMsg.WBDoPKProto, { ...at(2004), pk_play_id });
+  pass();
+  const { com_role_info } = await ann.pushed(
+    WorldBossMsg.WBWarAdProto,
+    ({ com_role_info: [rival] }) => rival !== undefined,
+  );
+  expect(com_role_info[0]!.role_now_hp, 'hit by the boss and by ann').toBe(110 - 1 - 10);
+  if (end === 'leaves') await bob.ask(WorldBossMsg.WBExitProto, at(2004));
+  else bob.socket.close();
+  expect(await ann.pushed(WorldBossMsg.WBSufferPKOrEndProto, ({ flag }) => flag > 1)).toMatchObject({ flag: 4 });
 });
 
 test('a bot lets go of its victim when another player attacks it', async () => {
@@ -160,7 +164,7 @@ test('a bot lets go of its victim when another player attacks it', async () => {
   const [ann, bob] = [await enter('ann'), await enter('bob')];
   for (const client of [ann, bob]) await client.ask(WorldBossMsg.WdBEntryProto, at(2004));
   vi.spyOn(game, 'random').mockReturnValue(0);
-  pass(2);
+  pass();
   const { play_id } = await ann.pushed(WorldBossMsg.WBSufferPKOrEndProto, ({ flag }) => flag === 1);
   await bob.ask(WorldBossMsg.WBDoPKProto, { ...at(2004), pk_play_id: play_id });
   await ann.pushed(WorldBossMsg.WBSufferPKOrEndProto, ({ flag }) => flag === 4);

@@ -69,14 +69,17 @@ export class BossRivals<Player extends PlayerRecord> {
 
   // ── Fights between players ──
 
+  /** Whoever is attacked strikes back at once, which ends the player's own attack on somebody else. */
   onPk({ play_id, flag, nickname }: Sc_10120007): void {
     setCaptions(nickname, flag);
+    this.endPk();
     if (flag === PkFlag.isAttacked) this.attacker = play_id;
-    else this.endPk();
   }
 
+  /** An attacker from whom the player turns away can be picked again. */
   attack(id: Id, nickname: string): void {
     setCaptions(nickname, PkFlag.attacks);
+    this.endPk();
     this.attackee = id;
   }
 

@@ -14,8 +14,6 @@ import { teamOf } from '../teams';
 import { Hunters } from './Hunters';
 import { type FieldBossRow, Lair } from './Lair';
 
-/** The client's codes for the state of a duel. */
-const Pk = { isAttacked: 1, won: 2, lost: 3, over: 4 } as const;
 const Revival = { safeZone: 1, inPlace: 2 } as const;
 
 /** The client's clock may be this many seconds ahead. */
@@ -67,7 +65,8 @@ export class BossField {
     private readonly mode: FieldMode,
   ) {
     const { game } = world;
-    this.lairs = new Map([...mode.rows(world)].map((row) => [row.id, new Lair(row, game)]));
+    const tell = this.tell.bind(this);
+    this.lairs = new Map([...mode.rows(world)].map((row) => [row.id, new Lair(row, game, tell)]));
     this.hunters = new Hunters(game, mode.hunters);
   }
 
@@ -104,22 +103,14 @@ export class BossField {
     this.stays.delete(player);
     if (player.isOnline) inspiresOf(player).delete(stay.lair.row.id);
     stay.lair.boss.leave(player.id);
-    this.endPkWith(stay);
+    stay.lair.duels.leave(stay.team);
   }
 
   attack(player: Player, targetId: Id): void {
     const { lair, team } = this.fightOf(player);
     const target = lair.boss.teams.get(targetId);
     if (!target || target === team || !isTeamAlive(target) || !isTeamAlive(team)) refuse(Code.badRequest);
-    team.target = targetId;
-    const other = this.playerOf(target);
-    if (other) {
-      this.mode.notify.pk(other, team, Pk.isAttacked);
-    } else {
-      // Bots always fight back.
-      this.breakOff({ lair, team: target });
-      target.target = team.id;
-    }
+    lair.duels.attack(team, target);
   }
 
   inspirations(player: Player): number {
@@ -165,11 +156,9 @@ export class BossField {
   // ── Time ──
 
   pass(): void {
-    const players = new Map([...this.stays.values()].map((stay) => [stay.team, stay]));
-    for (const stay of players.values()) stay.team.strength = this.strengthOf(stay);
-    for (const { hunter, prey } of this.hunters.act([...this.lairs.values()], new Set(players.keys()))) {
-      this.mode.notify.pk(players.get(prey)!.player, hunter, Pk.isAttacked);
-    }
+    const stays = [...this.stays.values()];
+    for (const stay of stays) stay.team.strength = this.strengthOf(stay);
+    this.hunters.act([...this.lairs.values()], new Set(stays.map(({ team }) => team)));
     for (const lair of this.lairs.values()) this.passAt(lair);
     for (const stay of [...this.stays.values()]) {
       if (stay.waitsUntil === undefined || stay.waitsUntil > this.world.game.seconds) continue;
@@ -179,37 +168,20 @@ export class BossField {
   }
 
   private passAt(lair: Lair): void {
-    const { boss } = lair;
+    const { boss, duels } = lair;
     if (boss.isAlive && boss.teams.size === 0) return;
     const holder = boss.owner;
-    const teams = [...boss.teams.values()];
-    const attackers = new Map(teams.map((prey) => [prey, teams.filter(({ target }) => target === prey.id)]));
+    const attackers = new Map(Array.from(boss.teams.values(), (team) => [team, duels.attackersOf(team)]));
     const { fallen, isBeaten, hasRevived } = boss.pass();
     const visitors = [...this.stays.values()].filter((stay) => stay.lair === lair);
     for (const { team, killer } of fallen) {
-      const winner = this.endAttacks(team, attackers.get(team)!, killer);
+      const winner = duels.fall(team, attackers.get(team)!, killer);
       if (winner && team === holder) boss.owner = winner;
-      this.breakOff({ lair, team });
       this.onDeath(team, (winner ?? killer)?.nickname ?? BOSS);
     }
     if (isBeaten) this.onBeaten(lair, visitors);
     else for (const stay of visitors) this.mode.notify.second(stay);
     if (hasRevived) this.mode.notify.revival?.(this.world, lair);
-  }
-
-  /**
-   * Ends the attacks on a fallen team and returns who has won: the one that struck the last blow, or the first to have
-   * come if that was the boss.
-   */
-  private endAttacks(loser: BossTeam, attackers: readonly BossTeam[], killer?: BossTeam): BossTeam | undefined {
-    const winner = killer && isTeamAlive(killer) ? killer : attackers.find(isTeamAlive);
-    for (const attacker of attackers) {
-      attacker.target = undefined;
-      if (loser.target === attacker.id) loser.target = undefined;
-      this.tell(attacker, loser, attacker === winner ? Pk.won : Pk.over);
-    }
-    if (winner) this.tell(loser, winner, Pk.lost);
-    return winner;
   }
 
   private onDeath(team: BossTeam, killer: string): void {
@@ -225,6 +197,7 @@ export class BossField {
   private onBeaten(lair: Lair, visitors: readonly Stay[]): void {
     const { owner } = lair.boss;
     if (owner) lair.noteOwner(owner);
+    lair.duels.clear();
     for (const { player, team } of visitors) {
       this.leave(player);
       this.mode.notify.drops(player, team === owner ? giveDrops(player, lair.row) : undefined);
@@ -246,23 +219,6 @@ export class BossField {
 
   private fightOf(player: Player): Stay {
     return this.stays.get(player) ?? refuse(Code.badRequest);
-  }
-
-  private endPkWith(stay: Stay): void {
-    const { lair, team } = stay;
-    this.breakOff(stay);
-    for (const other of lair.boss.teams.values()) {
-      if (other.target !== team.id) continue;
-      other.target = undefined;
-      this.tell(other, team, Pk.over);
-    }
-  }
-
-  /** Ends the team's own attack on somebody who doesn't fight back. */
-  private breakOff({ lair, team }: Pick<Stay, 'lair' | 'team'>): void {
-    const victim = team.target === undefined ? undefined : lair.boss.teams.get(team.target);
-    team.target = undefined;
-    if (victim && victim.target === undefined && isTeamAlive(victim)) this.tell(victim, team, Pk.over);
   }
 
   private strengthOf(stay: Stay): number {

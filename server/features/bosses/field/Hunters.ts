@@ -1,10 +1,13 @@
 import { range } from 'es-toolkit';
 import type { Game } from '#server/game/Game';
 import { type BossTeam, isTeamAlive, type SharedBoss } from '../SharedBoss';
+import type { Duels } from './Duels';
 
 /** What hunters need to know of a boss's place. */
 interface Lair {
   readonly boss: SharedBoss;
+  /** Missing where players don't attack each other. */
+  readonly duels?: Duels;
   readonly row: { readonly lvl_limit?: readonly [heroes: number, level: number] };
 }
 
@@ -29,24 +32,18 @@ export class Hunters {
   constructor(
     private readonly game: Game,
     private readonly names: readonly string[],
-    private readonly rules = { duels: true },
   ) {}
 
-  /** Call it before each second of the fights. Returns the bots that have just attacked a player. */
-  act(
-    lairs: readonly Lair[],
-    players: ReadonlySet<BossTeam>,
-  ): { readonly hunter: BossTeam; readonly prey: BossTeam }[] {
+  /** Call it before each second of the fights. */
+  act(lairs: readonly Lair[], players: ReadonlySet<BossTeam>): void {
     for (const { team, lair } of this.away.values()) if (!isTeamAlive(team) || !lair.boss.isAlive) this.leave(team);
     for (const lair of lairs) if (lair.boss.isAlive) this.visit(lair, players);
-    return [...this.away.values()].flatMap(({ team, lair }) => {
+    for (const { team, lair } of this.away.values()) {
       team.strength = this.strengthAt(lair, players);
       const prey = lair.boss.owner;
-      const isTempted = this.rules.duels && prey && players.has(prey) && isTeamAlive(prey) && team.target === undefined;
-      if (!isTempted || this.game.random() >= GREED) return [];
-      team.target = prey.id;
-      return [{ hunter: team, prey }];
-    });
+      const isTempted = prey && players.has(prey) && isTeamAlive(prey) && team.target === undefined;
+      if (lair.duels && isTempted && this.game.random() < GREED) lair.duels.attack(team, prey);
+    }
   }
 
   private leave({ id, nickname }: BossTeam): void {

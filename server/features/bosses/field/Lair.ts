@@ -1,6 +1,7 @@
 import type { Game } from '#server/game/Game';
 import type { Id } from '#src/proto';
 import { type BossTeam, SharedBoss } from '../SharedBoss';
+import { Duels } from './Duels';
 
 export type FieldBossRow = Tables['cfg_instanceBossWorld'] | Tables['cfg_instanceBossRadiation'];
 
@@ -16,12 +17,14 @@ const KEPT_OWNERS = 5;
 /** One boss and the place where it is fought. */
 export class Lair {
   readonly boss: SharedBoss;
+  readonly duels: Duels;
   /** The recent winners of its drops, latest first. */
   owners: readonly OwnerRecord[] = [];
 
   constructor(
     readonly row: FieldBossRow,
     private readonly game: Game,
+    tell: ConstructorParameters<typeof Duels>[1],
   ) {
     const { hp_limit = DEFAULTS.hp, minus_hp = DEFAULTS.strike, reborn_cd = DEFAULTS.revival } = row;
     this.boss = new SharedBoss({
@@ -30,6 +33,7 @@ export class Lair {
       revival: reborn_cd,
       now: () => game.seconds,
     });
+    this.duels = new Duels(this.boss, tell);
   }
 
   noteOwner({ id, nickname }: BossTeam): void {

@@ -33,7 +33,7 @@ const groundsOf = stateOf((world: World) => {
   const rows = [...world.game.tables.cfg_instanceBossDps.rows.values()];
   return {
     yards: new Map(rows.map((row) => [row.id, new Yard(world, row)])),
-    hunters: new Hunters(world.game, TRAINEES, { duels: false }),
+    hunters: new Hunters(world.game, TRAINEES),
   };
 });
 
