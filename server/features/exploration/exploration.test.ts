@@ -1,11 +1,14 @@
 import { existsSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { amountOf, Currency, pay } from '#server/features/assets';
+import { rivalsOf } from '#server/features/duels/rivals';
+import { totalPower } from '#server/features/heroes/attributes';
 import { readContent } from '#server/game/content';
+import { passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import { SkarnvelChoiceType } from '#src/config/exploration';
-import { ExploreMsg, MailMsg } from '#src/proto';
+import { ExploreMsg, FriendMsg, MailMsg } from '#src/proto';
 import { runOf } from './Run';
 
 const { PVE, PVP, WISH, AWARD_BOX } = SkarnvelChoiceType;
@@ -92,6 +95,20 @@ test('a friend cannot be called to help against their own team', async () => {
   expect((await look()).help_list.map((one) => one.friend_role_id)).not.toContain(friend_role_id);
   const reply = await ask(ExploreMsg.fightWithFriend, { cur_id: 2, choice_id: card.rival, friend_role_id });
   expect(reply.res.result).toBe(Code.badRequest);
+});
+
+test('a player with a weak friend is still offered strong helpers, and strong players as friends', async () => {
+  const { server, player, ask, look } = await explorer(2);
+  const weakest = rivalsOf(player.world)[0]!;
+  await ask(FriendMsg.apply, { role_id: weakest.id });
+  passSecond(server.game);
+  const { help_list } = await look();
+  const isEqual = (power: number) => Math.abs(Math.log(power / totalPower(player))) < Math.log(1.5);
+  expect(help_list.map(({ combat_power }) => isEqual(combat_power))).toEqual([true, true, true, false]);
+  expect(help_list.at(-1)?.friend_role_id).toBe(weakest.id);
+  const { search_info_list } = await ask(FriendMsg.suggestions, {});
+  const powers = search_info_list.map(({ role_id }) => totalPower(player.world.playerById(role_id)!));
+  expect([powers.length, isEqual(powers[0]!)]).toEqual([10, true]);
 });
 
 test('refreshing never deals the same card twice, and ends when all were dealt', async () => {

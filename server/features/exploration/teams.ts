@@ -1,7 +1,8 @@
 /** Builds both sides of the exploration's fights. */
 
-import { meanBy, sumBy } from 'es-toolkit';
+import { meanBy, partition, sumBy } from 'es-toolkit';
 import { closestTo, isContender, rivalsOf } from '#server/features/duels/rivals';
+import { totalPower } from '#server/features/heroes/attributes';
 import { friendsOf } from '#server/features/social/relations';
 import { fightWithWounds } from '#server/fights/fight';
 import { attributeList, monsterFighters, playerFighters, withBonuses } from '#server/fights/fighters';
@@ -16,8 +17,10 @@ import { type Pt_WarHeroAtt, type Pt_war_command, skarnvel_pt } from '#src/proto
 import { type Card, cardRow, runOf } from './Run';
 
 const TEAM_SIZE = 5;
-/** This many bots offer their help to a player without friends. */
-const STAND_INS = 3;
+/** Bots offer their help to a player with fewer strong friends than this. */
+const HELPERS = 3;
+/** A friend with less than this share of the player's power rarely turns a fight. */
+const STRONG = 0.8;
 /** Monsters have this share of the team's mean defence. */
 const MONSTER_DEFENCE = 0.5;
 /** Teams of players last long, so they strike harder against each other. */
@@ -106,11 +109,17 @@ export function enemiesOn(player: Player, card: Card): Pt_WarHeroAtt[] {
   return enemies.map((enemy, index) => wounded(enemy, card.health[index]));
 }
 
-/** Returns the friends who can help, or bots of the player's strength when there are none. Rivals on the cards don't help. */
+/**
+ * Returns the friends who can help, and bots of the player's strength if too few of them are strong. The weak ones come
+ * last. Rivals on the cards don't help.
+ */
 export function helpersOf(player: Player): Player[] {
   const isFree = ({ id }: Player): boolean => !runOf(player).cards.some(({ rival }) => rival === id);
   const friends = friendsOf(player).filter(isContender).filter(isFree);
-  return friends.length > 0 ? friends : closestTo(player, rivalsOf(player.world).filter(isFree), STAND_INS);
+  const [strong, weak] = partition(friends, (friend) => totalPower(friend) >= STRONG * totalPower(player));
+  const strangers = rivalsOf(player.world).filter((bot) => isFree(bot) && !friends.includes(bot));
+  const standIns = closestTo(player, strangers, Math.max(0, HELPERS - strong.length));
+  return [...strong, ...standIns, ...weak];
 }
 
 export function fightOn({ game }: Player, mapId: number | undefined, heroes: readonly Pt_WarHeroAtt[]) {

@@ -1,5 +1,7 @@
 /** Friends, friend requests and blocked players. */
 
+import { partition } from 'es-toolkit';
+import { closestTo, opponentsOf } from '#server/features/duels/rivals';
 import { highestLevel } from '#server/features/heroes/Hero';
 import { militaryRank } from '#server/features/military/rank';
 import { frameOf } from '#server/features/portraits';
@@ -15,6 +17,8 @@ const Most = { friends: 11, blocked: 13 };
 const Answer = { accept: 1, refuse: 2 };
 const FULL = 1;
 const MOST_FOUND = 10;
+/** Players who have been away for this many seconds are no longer suggested. */
+const LONGEST_ABSENCE = 7 * 86_400;
 
 const relationsOf = keptState('social.relations', (_: Player) => ({
   friends: new Set<Player>(),
@@ -179,11 +183,13 @@ handle(FriendMsg.remove, (player, { role_id }) => {
   return { role_id };
 });
 
+/** Suggests players of similar strength, who can help each other. Those online come first. */
 handle(FriendMsg.suggestions, (player) => {
   const { friends, blocked } = relationsOf(player);
-  const strangers = player.world.players.filter(
-    (other) => other !== player && !friends.has(other) && !blocked.has(other),
-  );
-  const byState = infosOf(strangers).sort((a, b) => a.role_state - b.role_state);
-  return { search_info_list: byState.slice(0, MOST_FOUND) };
+  const strangers = opponentsOf(player).filter((other) => !friends.has(other) && !blocked.has(other));
+  const [present, away] = partition(strangers, ({ isOnline }) => isOnline);
+  const recent = away.filter(({ leftAt }) => player.game.seconds - leftAt < LONGEST_ABSENCE);
+  const found = closestTo(player, present, MOST_FOUND);
+  found.push(...closestTo(player, recent, MOST_FOUND - found.length));
+  return { search_info_list: infosOf(found) };
 });
