@@ -19,6 +19,8 @@ interface Standing {
   score: number;
   /** Rows of cfg_groupRankingAward. */
   readonly claimed: number[];
+  /** The points that a bot gathers over the season, and how many of them it has. */
+  climb?: { readonly goal: number; done: number };
 }
 
 interface Season {
@@ -65,20 +67,33 @@ export function tierOf(player: Player, season = seasonOf(player.game)): number {
   return tiers.findLast(({ ranking: [lowest] }) => lowest <= score)?.id ?? 1;
 }
 
-/** Gives every third bot of each world points, so that there is somebody to overtake. */
+/** Lets every third bot of each world climb over the season, so that there is somebody to overtake. */
 function enrolBots(game: Game, season: Season): void {
   season.hasBots = true;
   for (const world of game.worlds.values()) {
     const bots = rivalsOf(world).filter((_, index) => index % 3 === 0);
     for (const [index, bot] of bots.entries()) {
-      standingOf(bot, season).score += Math.ceil(BEST_BOT_SCORE * ((index + game.random()) / bots.length) ** 2);
+      const goal = Math.ceil(BEST_BOT_SCORE * ((index + game.random()) / bots.length) ** 2);
+      standingOf(bot, season).climb = { goal, done: 0 };
     }
+  }
+}
+
+function moveBots(game: Game, season: Season): void {
+  if (!season.hasBots) enrolBots(game, season);
+  const passed = Math.min(1, (game.seconds - season.begin) / (season.end - season.begin));
+  for (const standing of season.standings.values()) {
+    const { climb } = standing;
+    if (!climb) continue;
+    const reached = Math.floor(climb.goal * passed);
+    standing.score += reached - climb.done;
+    climb.done = reached;
   }
 }
 
 /** Returns the players with points, best first, of one world or of all. */
 function rankingOf(game: Game, season: Season, world?: World): Player[] {
-  if (!season.hasBots) enrolBots(game, season);
+  moveBots(game, season);
   const ranked = [...season.standings].filter(([player, { score }]) => score > 0 && (!world || player.world === world));
   return sortBy(ranked, [([, { score }]) => -score]).map(([player]) => player);
 }
