@@ -10,7 +10,7 @@ import { addSteps, bagOf, giveItems, takeItems } from './bag';
 import { isFunctionOpen } from './functions';
 import { addToDeveloped } from './gm/developed';
 import { heroChanged } from './heroes/attributes';
-import { hasLevels, heroOf } from './heroes/Hero';
+import { heroOf, requireLevels } from './heroes/Hero';
 import { assistantsOf, ownedHero, positionOf, sparesOf } from './heroes/lineUp';
 import { looksChanged } from './scene';
 
@@ -46,7 +46,7 @@ handle(AssistMsg.unlockSlot, (player, { index }) => {
   const row = player.game.tables.cfg_assist_fight_unlock.row(index);
   if (!row || index !== slots.length + 1) refuse(Code.badRequest);
   const [count, above] = row.lv;
-  if (!hasLevels(player, [count, above + 1])) refuse(Code.levelTooLow, above + 1);
+  requireLevels(player, [count, above + 1]);
   const price = row.money_cost?.slice(0, 1) ?? [];
   demand(player, price);
   takeItems(player, row.item_cost ?? []);

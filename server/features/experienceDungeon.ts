@@ -12,7 +12,7 @@ import { killExperienceRatio } from './buffs';
 import { buyInspire, dailyChallenges, inspireCost } from './challenges';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
-import { hasLevels } from './heroes/Hero';
+import { requireLevels } from './heroes/Hero';
 
 type Layer = Tables['cfg_instanceBrushMonster'];
 
@@ -65,7 +65,7 @@ handle(ExpDungeonMsg.enter, (player, { id, in_num }) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   const { game } = player;
   const layer = game.tables.cfg_instanceBrushMonster.row(id) ?? refuse(Code.badRequest);
-  if (layer.open_lv && !hasLevels(player, layer.open_lv)) refuse(Code.levelTooLow, layer.open_lv[1]);
+  if (layer.open_lv) requireLevels(player, layer.open_lv);
   if (in_num < 1 || in_num > challenges.mostAtOnce(player)) refuse(Code.badRequest);
   if (in_num > challenges.left(player)) refuse(Code.noTriesLeft);
   const record = recordOf(player);

@@ -13,7 +13,7 @@ import { StageMsg } from '#src/proto';
 import { giveAssets } from './assets';
 import { isFunctionOpen } from './functions';
 import { updateIncome } from './hangUp';
-import { hasLevels } from './heroes/Hero';
+import { requireLevels } from './heroes/Hero';
 import { giveOrMail } from './mails';
 import { clearedStages, currentStage, enterNextChapter, isChapterWon, winStage } from './stageProgress';
 
@@ -36,7 +36,7 @@ handle(StageMsg.StartBattleProto, (player, { map_pos_index }) => {
   const { game } = player;
   const stage = currentStage(player);
   if (!isFunctionOpen(player, FIELD) || !stage?.boss || isChapterWon(player)) refuse(Code.notOpen);
-  if (stage.open_lv && !hasLevels(player, stage.open_lv)) refuse(Code.levelTooLow, stage.open_lv[1]);
+  if (stage.open_lv) requireLevels(player, stage.open_lv);
   const heroes = [...playerFighters(player), ...monsterFighters(game, oneByOne(stage.boss))];
   const pointIndex = Math.min(map_pos_index, (stage.point_num ?? 1) - 1);
   const report = fight({ game, mapId: stage.map ?? 0, pointIndex, heroes });

@@ -16,7 +16,7 @@ import { potionBonus } from './experienceRate';
 import { isBackInTime, tellEnding } from './farewells';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
-import { hasLevels } from './heroes/Hero';
+import { requireLevels } from './heroes/Hero';
 import { vipOf } from './vip/grades';
 
 type Level = Tables['cfg_instanceTower'];
@@ -81,7 +81,7 @@ handle(TowerMsg.buyChallenge, (player) => {
 function begin(player: Player, tier: number, wantsMore: boolean): Climb {
   const levels = levelsOf(player, tier);
   const { open_lv } = levels[0] ?? refuse(Code.badRequest);
-  if (open_lv && !hasLevels(player, open_lv)) refuse(Code.levelTooLow, open_lv[1]);
+  if (open_lv) requireLevels(player, open_lv);
   const left = challenges.left(player);
   if (left === 0) refuse(Code.noTriesLeft);
   const times = wantsMore ? Math.min(left, challenges.mostAtOnce(player)) : 1;

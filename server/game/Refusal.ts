@@ -48,6 +48,8 @@ export const Code = {
   stoneBagFull: 67,
   suitTooLow: 70,
   eliteAbove: 82,
+  /** $1 heroes must have reached level $2 */
+  heroesTooLow: 83,
   powerTooLow: 68,
   noGeneChosen: 69,
   reagentLimit: 71,

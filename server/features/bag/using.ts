@@ -1,7 +1,7 @@
 import { demand, pay } from '#server/features/assets';
 import { fixedContent, openDrops } from '#server/features/drops';
 import { giveExperience, raiseLevel } from '#server/features/heroes/experience';
-import { hasLevels, heroMessage, heroOf } from '#server/features/heroes/Hero';
+import { heroMessage, heroOf, requireLevels } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
 import { militaryRank } from '#server/features/military/rank';
 import { earningsOf } from '#server/features/stageProgress';
@@ -29,7 +29,7 @@ function prepareUse(player: Player, id: Id, count: number) {
   const item = rowOf(player, stack.kind);
   if (count < 1 || count > stack.count) refuse(Code.notEnoughMaterial);
   if (stack.until && stack.until <= player.game.seconds) refuse(Code.expired);
-  if (item.userank && !hasLevels(player, item.userank)) refuse(Code.levelTooLow, item.userank[1]);
+  if (item.userank) requireLevels(player, item.userank);
   const price: Pair[] = item.buy_price ? [[item.buy_price[0], item.buy_price[1] * count]] : [];
   demand(player, price);
   const consume = (): void => {

@@ -2,7 +2,7 @@
 
 import { takeItems } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
-import { hasLevels } from '#server/features/heroes/Hero';
+import { requireLevels } from '#server/features/heroes/Hero';
 import { ownsClass } from '#server/features/heroes/lineUp';
 import { giveOrMail } from '#server/features/mails';
 import { handle } from '#server/game/handlers';
@@ -41,7 +41,7 @@ function admit(player: Player, boss: Boss): void {
   const { classify, lv } = boss;
   if (!isFunctionOpen(player, PERSONAL_BOSSES)) refuse(Code.notOpen);
   if (!ownsClass(player, classify)) refuse(Code.noSuchRole);
-  if (lv && !hasLevels(player, lv)) refuse(Code.levelTooLow, lv[1]);
+  if (lv) requireLevels(player, lv);
   takeItems(player, ticketOf(boss));
 }
 

@@ -14,7 +14,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
 import { GuildMissionMsg } from '#src/proto';
-import { type Guild, guildOf, guildsOf, membership } from './Guild';
+import { type Guild, guildOf, guildsOf, membership, onMembership } from './Guild';
 import { contribute } from './hall';
 import { success } from './messages';
 
@@ -231,6 +231,13 @@ function pushCalls(guild: Guild): void {
     player.push(GuildMissionMsg.matesMissions, { res: success, ...callsMessage(player, guild) });
   }
 }
+
+/** Members bring their calls for help along, and take them away when they leave. */
+onMembership((player, left) => {
+  const guild = left ?? guildOf(player);
+  const hasCalled = errandsOf(player).missions.some(({ state }) => state === State.helped);
+  if (guild && hasCalled) pushCalls(guild);
+});
 
 /** Speeds up a mission. The helper's reward has a daily limit. */
 function help(player: Player, guild: Guild, { owner, mission }: Call): void {

@@ -25,6 +25,13 @@ export const highestLevel = (player: Player): number => Math.max(1, ...heroesOf(
 export const hasLevels = (player: Player, [count, level]: readonly [number, number]): boolean =>
   heroesOf(player).filter((hero) => hero.level >= level).length >= count;
 
+/** Refuses unless at least `count` heroes have reached the level. */
+export function requireLevels(player: Player, [count, level]: readonly [number, number]): void {
+  if (hasLevels(player, [count, level])) return;
+  if (count > 1) refuse(Code.heroesTooLow, count, level);
+  refuse(Code.levelTooLow, level);
+}
+
 export const heroMessage = ({ id, classId, index, level, name }: Hero): Pt_HeroMsg => ({
   id,
   hero_id: classId,

@@ -4,7 +4,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { HeroMsg } from '#src/proto';
 import { heroChanged } from './attributes';
-import { type Hero, hasLevels, highestLevel } from './Hero';
+import { type Hero, highestLevel, requireLevels } from './Hero';
 
 const poolOf = keptState('heroes.pool', (_: Player) => ({ exp: 0 }));
 
@@ -29,7 +29,7 @@ export function giveExperience(player: Player, exp: number): void {
 export function buyLevel(player: Player, hero: Hero): void {
   const { exp, lv_limit } = levelAbove(player, hero, 0);
   levelAbove(player, hero, 1);
-  if (lv_limit && !hasLevels(player, lv_limit)) refuse(Code.levelTooLow, lv_limit[1]);
+  if (lv_limit) requireLevels(player, lv_limit);
   const pool = poolOf(player);
   if (pool.exp < exp) refuse(Code.notEnoughExp);
   raiseLevel(player, hero, 1);

@@ -5,7 +5,7 @@ import { demand, pay } from '#server/features/assets';
 import { giveItems, sell, stillNeeded } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { giveGenes } from '#server/features/genes/gains';
-import { hasLevels } from '#server/features/heroes/Hero';
+import { requireLevels } from '#server/features/heroes/Hero';
 import { ownsClass } from '#server/features/heroes/lineUp';
 import { hasWonStage } from '#server/features/stageProgress';
 import { handle } from '#server/game/handlers';
@@ -26,7 +26,7 @@ const times = (pairs: readonly Pair[], count: number): Pair[] => pairs.map(([id,
 
 function buyGoods(player: Player, row: Tables['cfg_marketItemgene'], count: number): void {
   const { hero_id, buy_lv, gene_commodity, item = [], discount = [] } = row;
-  if (buy_lv && !hasLevels(player, buy_lv)) refuse(Code.levelTooLow, buy_lv[1]);
+  if (buy_lv) requireLevels(player, buy_lv);
   if (hero_id && !hero_id.some((classId) => ownsClass(player, classId))) refuse(Code.noSuchClass);
   if (count > leftNow(player, row)) refuse(Code.noTriesLeft);
   const stage = gene_commodity && player.game.st.GetGeneItemData(gene_commodity[0]![0])?.instanceplot;

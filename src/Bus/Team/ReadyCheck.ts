@@ -1,4 +1,4 @@
-import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
+import { isHeldByCopy, isInCopy } from '#src/Bus/Common/isHeldByCopy';
 import { waitFor } from '#src/Bus/Common/waitFor';
 import { GROUP_SIZE, groupPVPCopyId } from '#src/config/groupPvp';
 import { isFine, showFailure } from '#src/framework/network/replies';
@@ -45,7 +45,7 @@ export class ReadyCheck {
     const waitText = `请求${agrees ? '同意' : '拒绝'}...`;
     const isFine = await waitFor(waitText, () => this.model.reqDealReady(agrees));
     if (agrees && isFine) this.pages.window?.updateSurePopViewBtns(true);
-    else await this.pages.showTeam();
+    else await this.closePage();
   };
 
   readonly onReadyState = async (secondsLeft: number): Promise<void> => {
@@ -66,8 +66,14 @@ export class ReadyCheck {
       return;
     }
     showFailure(push);
-    if (pages.window?.isInSureViewState()) void pages.showTeam();
+    if (pages.window?.isInSureViewState()) void this.closePage();
   };
+
+  /** Goes back to the members, or to the fight over which the page has opened. */
+  private async closePage(): Promise<void> {
+    if (isInCopy()) this.pages.hideTeamView();
+    else await this.pages.showTeam();
+  }
 
   private showPage(): void {
     this.pages.window?.showSureEnterStateView(this.model.curCopyTypeItem?.name ?? '');

@@ -151,14 +151,15 @@ export class TeamModel {
     return reply !== undefined;
   };
 
-  /** Adds invitations. An empty list means that none is left. */
-  addInvitations(invitations: readonly Pt_InviteTeam[]): void {
-    if (invitations.length === 0) this.inviteTeams.clear();
-    for (const { base_info, ply_id } of invitations) {
+  /** Takes over all invitations that are open. Those that are known already keep their places. */
+  setInvitations(invitations: readonly Pt_InviteTeam[]): void {
+    const teams = new Map(invitations.map(({ base_info, ply_id }) => [ply_id, base_info]));
+    for (const [inviter, { id }] of this.inviteTeams) {
       // The inviter may have changed teams since the last invitation.
-      if (this.inviteTeams.get(ply_id)?.id === base_info.t_id) continue;
-      this.inviteTeams.set(ply_id, { ...teamItem(base_info), inviterPlyId: ply_id });
+      if (teams.get(inviter)?.t_id === id) teams.delete(inviter);
+      else this.inviteTeams.delete(inviter);
     }
+    for (const [inviter, team] of teams) this.inviteTeams.set(inviter, { ...teamItem(team), inviterPlyId: inviter });
   }
 
   // ── The team ──

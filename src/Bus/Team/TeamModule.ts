@@ -59,6 +59,7 @@ export class TeamModule extends Module {
       if (model.isCaptain) await model.reqApplyPlayers();
       model.clearSure();
       this.pages.redraw();
+      this.pages.drawDots();
     } else {
       model.leaveTeam();
       // Invitations end with the connection.
@@ -188,17 +189,15 @@ export class TeamModule extends Module {
   }
 
   onApplicants(): void {
-    this.pages.window?.activeShowApplyBtnRedDot();
+    this.pages.drawDots();
     this.pages.drawApplicants();
-    m.main_m.updateBtnById(TeamConst.teamBtnId);
   }
 
   /** Called when an applicant has joined another team. */
   async refetchApplicants(): Promise<void> {
     await this.model.reqApplyPlayers();
-    if (this.model.applyPlayers.size === 0) this.pages.window?.unActiveShowApplyBtnRedDot();
+    this.pages.drawDots();
     this.pages.drawApplicants();
-    m.main_m.updateBtnById(TeamConst.teamBtnId);
   }
 
   async changePowerLimit(isOn: boolean, limit: number): Promise<void> {

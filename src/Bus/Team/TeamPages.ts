@@ -72,7 +72,16 @@ export class TeamPages {
     await this.model.reqTeamMembersData();
     this.drawMembers();
     this.drawApplicants();
+    // The player may have become the captain.
+    this.drawDots();
   };
+
+  /** Shows the captain whether somebody has applied. */
+  drawDots(): void {
+    if (this.model.isCaptain && this.model.applyPlayers.size > 0) this.window?.activeShowApplyBtnRedDot();
+    else this.window?.unActiveShowApplyBtnRedDot();
+    m.main_m.updateBtnById(TeamConst.teamBtnId);
+  }
 
   /** Shows what changed unnoticed. A ready check that is still running reopens its page within a second. */
   redraw(): void {
@@ -84,6 +93,7 @@ export class TeamPages {
   private drawTeam(): void {
     this.window?.showTeamStateView(this.model.curCopyTypeItem);
     this.drawMembers();
+    this.drawDots();
   }
 
   /** Fetches and shows the team while its state is still unknown. Returns whether there is one. */

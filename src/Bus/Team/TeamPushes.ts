@@ -53,7 +53,7 @@ export class TeamPushes {
 
   private readonly onInvitations = ({ invite_teams }: Sc_10350005): void => {
     const { model } = this;
-    model.addInvitations(invite_teams);
+    model.setInvitations(invite_teams);
     model.presenter.activeInviteInfoBtn(invite_teams.length > 0);
     model.presenter.drawInvitations();
   };

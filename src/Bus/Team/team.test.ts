@@ -38,6 +38,7 @@ const view = {
   updateApplyPlayerList: vi.fn(),
   updateCurSelectTeamList: vi.fn(),
   activeShowApplyBtnRedDot: vi.fn(),
+  unActiveShowApplyBtnRedDot: vi.fn(),
 };
 
 const trial = copyOf({ copyType: TRIAL } as Team)!;
@@ -94,7 +95,7 @@ test('a team is created, filled up to four and left, and the main screen shows i
   expect(view.hideTeamUIView).toHaveBeenCalled();
 });
 
-test('an invitation disappears when it is answered, even if the team no longer exists', async () => {
+test('an invitation disappears when it is answered, and when the team is dissolved', async () => {
   const { clients, idOf } = await play('bob', 'cid');
   const { team_m } = m;
   for (const other of clients) {
@@ -106,6 +107,7 @@ test('an invitation disappears when it is answered, even if the team no longer e
   expect(view.updateInviteTeamList.mock.lastCall?.[0]).toHaveLength(2);
   const [first, last] = [...team_m.model.inviteTeams.values()];
   await clients[0]!.ask(TeamMsg.leave, {});
+  await vi.waitFor(() => expect([...team_m.model.inviteTeams.values()]).toEqual([last]));
   await team_m.dealInvite(true, first!.id, first!.inviterPlyId);
   expect([team_m._inviteInfoLength(), shown(), team_m.model.teamId]).toEqual([1, [inviteInfoBtnId], -1]);
   await team_m.dealInvite(false, last!.id, idOf('cid'));

@@ -1,6 +1,6 @@
 import { Currency, pay } from '#server/features/assets';
 import type { Gift } from '#server/features/bag/gifts';
-import { hasLevels } from '#server/features/heroes/Hero';
+import { requireLevels } from '#server/features/heroes/Hero';
 import { pushInspireBonus } from '#server/features/inspireBonus';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
@@ -85,7 +85,7 @@ export class BossField {
   enter(player: Player, copyId: number): void {
     const lair = this.lairs.get(copyId) ?? refuse(Code.badRequest);
     const { lvl_limit } = lair.row;
-    if (lvl_limit && !hasLevels(player, lvl_limit)) refuse(Code.levelTooLow, lvl_limit[1]);
+    if (lvl_limit) requireLevels(player, lvl_limit);
     if (!lair.boss.isAlive) refuse(Code.bossDead);
     this.leave(player);
     const team = teamOf(player);

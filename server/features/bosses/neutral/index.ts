@@ -5,7 +5,7 @@ import { buyInspire, mostAtOnce } from '#server/features/challenges';
 import { isBackInTime, tellEnding } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
 import { addToDeveloped } from '#server/features/gm/developed';
-import { hasLevels } from '#server/features/heroes/Hero';
+import { requireLevels } from '#server/features/heroes/Hero';
 import { hasWonStage } from '#server/features/stageProgress';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -42,7 +42,7 @@ const stakeOf = (player: Player, id: number): Stake => yardOf(player, id).stakes
 
 function admit(player: Player, { lvl_limit, instanceplot }: NeutralRow): void {
   if (!isFunctionOpen(player, NEUTRAL_BOSSES)) refuse(Code.notOpen);
-  if (lvl_limit && !hasLevels(player, lvl_limit)) refuse(Code.levelTooLow, lvl_limit[1]);
+  if (lvl_limit) requireLevels(player, lvl_limit);
   if (instanceplot && !hasWonStage(player, instanceplot)) refuse(Code.notOpen);
 }
 
