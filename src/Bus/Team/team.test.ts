@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { copyOf, type Team } from '#server/features/teams/Team';
+import { copyOf, joinedTeam, type Team } from '#server/features/teams/Team';
 import { second } from '#server/game/moments';
 import type { TestClient } from '#server/testServer';
 import { groupPVPCopyId } from '#src/config/groupPvp';
-import { type Client, openClient } from '#src/game/testClient';
+import { type Client, openClient, override } from '#src/game/testClient';
 import { TeamMsg } from '#src/proto';
 import { TeamConst } from './TeamConst';
 
@@ -133,6 +133,41 @@ test('when everybody is ready, the copy of the team is entered', async () => {
   await clients[0]!.ask(TeamMsg.answerReadyCheck, { is_sure: 1 });
   await vi.waitFor(() => expect(entered.mock.calls).toEqual([[TRIAL]]));
   expect(team_m.model.sureMembers).toEqual([]);
+});
+
+test.each([
+  { where: 'a fight', noField: true, closed: 1, members: 0 },
+  { where: 'the city', noField: false, closed: 0, members: 1 },
+])('a ready check that fails leads back to $where', async ({ noField, closed, members }) => {
+  const { idOf, clients } = await play('bob');
+  await m.team_m.createTeam(TRIAL);
+  await clients[0]!.ask(TeamMsg.apply, { t_id: m.team_m.model.teamId! });
+  await m.team_m.dealApply(true, idOf('bob'));
+  await m.team_m.startEnterCopy(TRIAL);
+  override({ main_m: { noField } });
+  view.isInSureViewState.mockReturnValueOnce(true);
+  for (const spy of [view.hideTeamUIView, view.showTeamStateView]) spy.mockClear();
+  await clients[0]!.ask(TeamMsg.answerReadyCheck, { is_sure: 2 });
+  await client.idle();
+  await vi.waitFor(() => {
+    expect([view.hideTeamUIView.mock.calls.length, view.showTeamStateView.mock.calls.length]).toEqual([
+      closed,
+      members,
+    ]);
+  });
+});
+
+test('a captain who connects again sees that somebody has applied', async () => {
+  const { clients } = await play('bob');
+  await m.team_m.createTeam(TRIAL);
+  m.team_m.model.leaveTeam();
+  await clients[0]!.ask(TeamMsg.apply, { t_id: joinedTeam(client.player)!.id });
+  const update = vi.spyOn(m.main_m, 'updateBtnById');
+  view.activeShowApplyBtnRedDot.mockClear();
+  await m.team_m.checkTeamIdentity();
+  expect(m.team_m._applyInfoLength()).toBe(1);
+  expect(update).toHaveBeenLastCalledWith(teamBtnId);
+  expect(view.activeShowApplyBtnRedDot).toHaveBeenCalled();
 });
 
 test('group fights need a running season and exactly three players', async () => {
