@@ -115,7 +115,7 @@ const bossModes: Readonly<Record<string, BossMode | 'alone'>> = {
       death: WorldBossMsg.WBDeadProto,
       revive: (client) => client.try(WorldBossMsg.revive, { ser_num: 1, fuben_id: 1, relife_type: IN_PLACE }),
     },
-    leave: (client) => client.ask(WorldBossMsg.leave, {}),
+    leave: (client) => client.ask(WorldBossMsg.leave, { id: 0 }),
   },
   cfg_instanceBossRadiation: {
     async enter(client, company) {
