@@ -85,16 +85,23 @@ export class ClimbRequests {
   /** Never settles if the player does not want to climb with fewer challenges than usual. */
   readonly send_EnterBattle = async (tier: number): Promise<boolean> => {
     const isSeveral = this.timesChanges?.isAutoAction ?? false;
-    const { challenge, battle, reward } = this.records;
-    const { challenge_num } = challenge;
+    const { challenge_num } = this.records.challenge;
     const isShort = challenge_num > 0 && challenge_num < m.vip.getCurTimesChallenge(ECopy.Dungeons);
     if (isSeveral && isShort) {
       await new Promise<void>((agree) => confirmOffer(text(LanguageId.COM_LACKDOUBLENUM), agree));
     }
-    const reply = await send(TowerMsg.start, { instance_tier: tier, is_open_vip_challage: isSeveral }, battle);
+    return this.enter(tier, isSeveral);
+  };
+
+  /** Goes on with the climb that the server has kept. It costs nothing, so the player is asked nothing. */
+  readonly resumeClimb = (tier: number): Promise<boolean> => this.enter(tier, false);
+
+  private async enter(instance_tier: number, is_open_vip_challage: boolean): Promise<boolean> {
+    const { battle, reward } = this.records;
+    const reply = await send(TowerMsg.start, { instance_tier, is_open_vip_challage }, battle);
     if (reply) this.earned = reward.total_exp = battle.total_exp;
     return Boolean(reply);
-  };
+  }
 
   readonly send_Battle_Normal = async (instance_id: number): Promise<boolean> =>
     this.takeReport(await send(TowerMsg.fightFloor, { instance_id }, this.records.battle));

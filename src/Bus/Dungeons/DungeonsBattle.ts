@@ -53,6 +53,8 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   isExitBattle = false;
   isLastLevel = false;
   inspireNum = 0;
+  /** Called if the server refuses to settle a level that has ended. */
+  onSettledElsewhere: (() => void) | undefined;
   private lastDeadInfo: EnemyDeath | undefined;
   /** The last level that was settled. Its timer may still run out after its fight has ended. */
   private closedLevel = 0;
@@ -93,6 +95,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     this.isFirst = true;
     this.isExitBattle = false;
     this.closedLevel = 0;
+    this.onSettledElsewhere = undefined;
     this.lastDeadInfo = undefined;
     this.hideLevelTip();
     this.showLevel();
@@ -199,15 +202,33 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     if (!this.isShow() || this.closedLevel === levelId) return;
     this.closedLevel = levelId;
     const { isNormalPass, send_Recive_Normal, send_Recive_Reward } = m.dungons;
-    if (!(await (isNormalPass ? send_Recive_Normal : send_Recive_Reward)(levelId))) return;
+    const isSettled = await (isNormalPass ? send_Recive_Normal : send_Recive_Reward)(levelId);
+    const { onSettledElsewhere } = this;
+    this.onSettledElsewhere = undefined;
+    if (!isSettled) {
+      onSettledElsewhere?.();
+      return;
+    }
     this.flyStars();
     timer.once(CHECK_AFTER, this, this.checkPassStatus);
   }
 
-  private checkPassStatus(): void {
+  /** Leaves the level for the one that `fetch` gets. */
+  async changeLevel(fetch: () => Promise<boolean>): Promise<void> {
+    this.closedLevel = m.dungons.battle.instance_id;
+    this.fightStart.cancel();
+    this.stopLevel();
+    if ((await fetch()) && this.isShow()) await this.refreshPassView();
+  }
+
+  private stopLevel(): void {
     timer.clearAll(this);
     this.clock.hide();
     this.hideLevelTip();
+  }
+
+  private checkPassStatus(): void {
+    this.stopLevel();
     if (!this.battleOver) {
       void this.fetchReport(() => timer.once(NEXT_AFTER, this, () => void this.refreshPassView()));
       return;

@@ -37,8 +37,8 @@ export class DungeonsModule extends Module {
   autoInspire: InspireRecord | undefined;
   /** The panel that the popup shows. */
   popupType: ClimbPopupType | undefined;
-  /** True if the current login has reported the climb that is on screen. */
-  private isClimbKept = false;
+  /** The climb that the current login has reported while one was on screen. */
+  private running: Sc_10190010 | undefined;
   private readonly requests = new ClimbRequests();
 
   override afterStart(): void {
@@ -80,29 +80,41 @@ export class DungeonsModule extends Module {
   /** Listens for a climb that was running at login, and resumes it once the game is ready. */
   readonly receive_Disconnect = (): void => {
     onPush(TowerMsg.resumed, (running) => this.goOn(running));
-    m.gEventMgr.on(RECONNECTED_EVENT, this.closeLostClimb, this);
+    m.gEventMgr.on(RECONNECTED_EVENT, this.followClimb, this);
   };
 
-  /**
-   * Closes a climb that the server abandoned during a long disconnect. A climb that is already ending closes as usual.
-   */
-  private closeLostClimb(): void {
-    const { isClimbKept } = this;
-    this.isClimbKept = false;
-    const isEnding = this.reward.is_over || m.uiMgr.getUI(DungeonsBattle)?.isExitBattle;
-    if (isClimbKept || isEnding || !m.uiMgr.isShowing(DungeonsBattle)) return;
-    if (!m.netMgr.isWaiting(TowerMsg.settleFloor, TowerMsg.settleRewardFloor)) m.uiMgr.hideUI(DungeonsBattle);
+  private goOn(running: Sc_10190010): void {
+    const row = levelRow(running.instance_id);
+    if (!row || m.netMgr.isWaiting(TowerMsg.start, TowerMsg.leave)) return;
+    if (m.uiMgr.isShowing(DungeonsBattle)) this.running = running;
+    else
+      m.YMain.resumeFight(
+        async () => (await this.fetchClimb(running)) && Boolean(await m.uiMgr.showUI('DungeonsBattle')),
+      );
   }
 
-  private goOn({ instance_id, war_command }: Sc_10190010): void {
-    const row = levelRow(instance_id);
-    this.isClimbKept = m.uiMgr.isShowing(DungeonsBattle);
-    if (!row || this.isClimbKept || m.netMgr.isWaiting(TowerMsg.start, TowerMsg.leave)) return;
-    m.YMain.resumeFight(async () => {
-      if (!(await this.send_EnterBattle(row.instance_tier))) return false;
-      this.requests.battleCommand = war_command ?? undefined;
-      return Boolean(await m.uiMgr.showUI('DungeonsBattle'));
-    });
+  private async fetchClimb({ instance_id, war_command }: Sc_10190010): Promise<boolean> {
+    if (!(await this.requests.resumeClimb(levelRow(instance_id)!.instance_tier))) return false;
+    this.requests.battleCommand = war_command ?? undefined;
+    return true;
+  }
+
+  /**
+   * Closes the climb on screen if it has ended without this page, or moves on to the level that another device has
+   * reached. A climb that is already ending closes as usual.
+   */
+  private followClimb(): void {
+    const { running } = this;
+    this.running = undefined;
+    const view = m.uiMgr.shownUI(DungeonsBattle);
+    if (!view || this.reward.is_over || view.isExitBattle) return;
+    const follow = (): void => {
+      if (!running) m.uiMgr.hideUI(DungeonsBattle);
+      else if (running.instance_id !== this.battle.instance_id) void view.changeLevel(() => this.fetchClimb(running));
+    };
+    // Only the reply tells whether this page has settled the level, or another device.
+    if (m.netMgr.isWaiting(TowerMsg.settleFloor, TowerMsg.settleRewardFloor)) view.onSettledElsewhere = follow;
+    else follow();
   }
 
   // ── The climb ──

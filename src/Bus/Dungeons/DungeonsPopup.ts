@@ -46,8 +46,7 @@ export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
     this.frame = victoryPopWin.getComponent(VictoryPopWinComp)!;
     this.frame.submitCb = () => this.onHide();
     this.frame.cancelCb = () => this.showStatistics();
-    EngineUtil.bindClickEvent(jump_confirm, this.handler_JumpConfirm, this);
-    for (const node of [ray_close, childrenOf(panel_victoryRay).mask]) {
+    for (const node of [jump_confirm, ray_close, childrenOf(panel_victoryRay).mask]) {
       if (node) EngineUtil.bindClickEvent(node, this.onHide, this);
     }
     EngineUtil.bindClickEvent(ray_activate, () => {
@@ -75,8 +74,10 @@ export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
   override afterHide(): void {
     timer.clearAll(this);
     this.frame.remoreEff();
-    // The result has the climb's only way out, whatever hides it.
-    if (this.ui.panel_victory.visible) m.uiMgr.hideUI('DungeonsBattle');
+    const { panel_victory, panel_jump } = this.ui;
+    // The result has the climb's only way out, and the first level waits for the notice, whatever hides them.
+    if (panel_victory.visible) m.uiMgr.hideUI('DungeonsBattle');
+    else if (panel_jump.visible) m.gEventMgr.event(DungeonsConst.DUNGEONS_POPPUP_CLOSE);
   }
 
   private open(): void {
@@ -104,13 +105,8 @@ export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
     _describe.text = text(LanguageId.DUN_JUMP, jump, jump - 1);
     DateUtil.countdown(this, JUMP_SECONDS, (left) => {
       jump_confirm.label = `${text(LanguageId.COM_CONFIRM)}(${left})`;
-      if (left === 0) this.handler_JumpConfirm();
+      if (left === 0) this.onHide();
     });
-  }
-
-  private handler_JumpConfirm(): void {
-    this.onHide();
-    m.gEventMgr.event(DungeonsConst.DUNGEONS_POPPUP_CLOSE);
   }
 
   // ── The end ──

@@ -1,10 +1,10 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { DisplayNode, Image } from '#engine';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
-import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
-import { type Client, openClient, override } from '#src/game/testClient';
+import { LOGIN_END_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { type Client, openClient, override, pass } from '#src/game/testClient';
 import { TowerMsg } from '#src/proto';
 import { DungeonsConst } from './DungeonsConst';
 
@@ -118,6 +118,59 @@ test('a climb interrupted by a lost connection resumes after the login', async (
   m.gEventMgr.event(LOGIN_END_EVENT);
   await vi.waitFor(() => expect(m.uiMgr.showUI).toHaveBeenCalledWith('DungeonsBattle'));
   expect(m.dungons.battleCommand?.war_res).toBe(1);
+});
+
+describe('after another device was used during a climb', () => {
+  const report = { war_res: 1, war_heros: [], bs: [] };
+  const initClimbFight = vi.fn(async () => {});
+  /** Ends the fight on screen. */
+  let end: () => void;
+
+  beforeEach(async () => {
+    initClimbFight.mockClear();
+    override({
+      battle_m: {
+        initClimbFight,
+        startClimbFight: (_, onEnd) => {
+          end = onEnd;
+        },
+        stopClimbFight: (done) => void done?.(),
+        cmdFightCtrl: { isFightEnd: true, isReady: true } as never,
+      },
+    });
+    client.line.stubReply(TowerMsg.start, { instance_id: 101 });
+    client.line.stubReply(TowerMsg.fightFloor, { war_command: report });
+    await m.dungons.send_EnterBattle(1);
+    await m.uiMgr.showUI('DungeonsBattle');
+    await client.idle();
+    pass(8000);
+    expect(initClimbFight).toHaveBeenLastCalledWith(101, true, true, []);
+    client.line.stubReply(TowerMsg.start, { instance_id: 102 });
+  });
+
+  const logIn = async (isRunning = true): Promise<void> => {
+    if (isRunning) await client.push(TowerMsg.resumed, { instance_id: 102, war_command: report });
+    m.gEventMgr.event(RECONNECTED_EVENT);
+    await client.idle();
+  };
+
+  test('the page goes on at the level that the other one has reached', async () => {
+    await logIn();
+    await vi.waitFor(() => expect(initClimbFight).toHaveBeenLastCalledWith(102, false, true, []));
+  });
+
+  test('the same holds if the level has ended on this page too', async () => {
+    client.line.stubReply(TowerMsg.settleFloor, { res: { result: 2 } });
+    vi.spyOn(m.netMgr, 'isWaiting').mockImplementation((...ids) => ids.includes(TowerMsg.settleFloor));
+    await logIn();
+    end();
+    await vi.waitFor(() => expect(initClimbFight).toHaveBeenLastCalledWith(102, false, true, []));
+  });
+
+  test('the page leaves a climb that the other one has ended', async () => {
+    await logIn(false);
+    expect(m.uiMgr.isShowing('DungeonsBattle')).toBe(false);
+  });
 });
 
 test('a number is shown as up to two digit images', () => {

@@ -7,6 +7,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { ChapterMapUI } from '#src/ui/scenes/Map/ChapterMapUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
+import { MapRateAwardView } from './MapRateAwardView';
 import { MapRateDetailView } from './MapRateDetailView';
 import { StageAdvance } from './StageAdvance';
 import { LIGHT_OFFSET, STAGE_NAME, StageLayer } from './StageLayer';
@@ -55,21 +56,24 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
   }
 
   override afterShow(): void {
-    const { nodes, parent_box, map_panel, label_rank } = this.ui;
+    const { nodes, parent_box, map_panel } = this.ui;
     m.map.hideScanning();
     parent_box.addChildAt(nodes, 0).scale(1).pos(0, 0);
     nodes.getChildByName(STAGE_NAME)!.visible = true;
     map_panel.hScrollBar?.stopScroll();
-    label_rank.visible = m.active_m.corpsIsOpen;
+    this.showButton();
   }
 
+  /** The advance begins on the battlefield of the won stage, which the player leaves whatever closes the map. */
   override afterHide(): void {
+    const isAdvancing = m.map.tweenChapter;
     m.map.tweenChapter = false;
-    m.uiMgr.hideUI('PrayGetAwardTip');
+    for (const popup of ['PrayGetAwardTip', MapRateAwardView] as const) m.uiMgr.hideUI(popup);
     this.advance.stop();
     this.showButton();
     this.rest(currentStage());
     m.map.returnMiniMap();
+    if (isAdvancing) void m.battle_m.stopBattleFight();
   }
 
   /** Set `playsAdvance` when the player has just won a stage. */
@@ -108,6 +112,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
   showButton(isShown = true): void {
     this.ui.btn_world.visible = isShown;
     this.ui.btn_close.visible = isShown;
+    this.ui.label_rank.visible = isShown && m.active_m.corpsIsOpen;
   }
 
   hideButton(): void {
@@ -116,12 +121,9 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
 
   /** Closes the map and returns the player to the field. */
   cutScenesOut(): void {
-    const { map, battle_m, YMain } = m;
-    const awaitsField = map.tweenChapter && !map.canBattleFight;
-    map.hide_chapter();
-    if (!battle_m.stopBattleFight) return;
-    void battle_m.stopBattleFight();
-    if (awaitsField) void YMain.showChangeWait();
+    const awaitsField = !m.map.canBattleFight;
+    m.map.hide_chapter();
+    if (awaitsField) void m.YMain.showChangeWait();
   }
 
   private openChapter(row: StageRow): void {
@@ -149,6 +151,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     this.hideButton();
     m.ueMgr.hide(UE_CHAPTER_DOT, this.stages.light);
     if (from.stage_chest) await this.advance.openChest(from, row.id);
+    if (!m.map.tweenChapter) return;
     if (!isChapterOver()) {
       this.stages.updateProgress(row.id);
       await this.advance.TweenLine(row);

@@ -150,14 +150,14 @@ test('an award that is left alone closes by itself', async () => {
   expect(battle.stopBattleFight).toHaveBeenCalledOnce();
 });
 
-test('closing the map on its way to the next stage does not start that stage', async () => {
+test('the player leaves the won stage once, even if the map is closed on its way to the next one', async () => {
   await m.map.show_chapter();
   battle.id = station;
   await m.map.show_chapter(true);
   await passSlowly(600);
   m.map.hide_chapter();
   await passSlowly(5000);
-  expect(battle.stopBattleFight).not.toHaveBeenCalled();
+  expect(battle.stopBattleFight).toHaveBeenCalledOnce();
   expect(drawn()).toEqual([
     ['01', '02', '02'],
     ['small2', '1', 'small', 'boss'],
