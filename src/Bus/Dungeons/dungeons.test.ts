@@ -124,7 +124,7 @@ describe('after another device was used during a climb', () => {
   const report = { war_res: 1, war_heros: [], bs: [] };
   const initClimbFight = vi.fn(async () => {});
   /** Ends the fight on screen. */
-  let end: () => void;
+  let end: (() => void) | undefined;
 
   beforeEach(async () => {
     initClimbFight.mockClear();
@@ -163,7 +163,7 @@ describe('after another device was used during a climb', () => {
     client.line.stubReply(TowerMsg.settleFloor, { res: { result: 2 } });
     vi.spyOn(m.netMgr, 'isWaiting').mockImplementation((...ids) => ids.includes(TowerMsg.settleFloor));
     await logIn();
-    end();
+    end!();
     await vi.waitFor(() => expect(initClimbFight).toHaveBeenLastCalledWith(102, false, true, []));
   });
 
