@@ -79,7 +79,7 @@ test('a climb waits until its day is over. Then it is fought to its end, and the
   await hangUp(again);
   clock.now += 86_400_000;
   const late = await enter('ann');
-  expect((await late.pushed(LoginMsg.fightEnded)).text).toMatch(/第3层.*42经验/);
+  expect((await late.pushed(LoginMsg.fightEnded)).text).toMatch(/第3关.*42经验/);
   expect(await late.ask(TowerMsg.start, { instance_tier: 1, is_open_vip_challage: false })).toMatchObject({
     instance_id: 103,
     top_instance_id: 103,

@@ -187,7 +187,7 @@ function finish(player: Player, climb: Climb): void {
   do {
     if (fightOut(player, climb).report.war_res === WON) reached = climb.level.instance_lv;
   } while (settle(player, climb));
-  tellEnding(player, `你离开后，队伍继续攀登变种危楼，到达第${reached}层，共获得${climb.total}经验。`);
+  tellEnding(player, `你离开后，队伍继续攀登变种危楼，到达第${reached}关，共获得${climb.total}经验。`);
 }
 
 handle(TowerMsg.settleFloor, (player, { instance_id }) => {
