@@ -280,6 +280,20 @@ test('guild mates speed up a mission that calls for help', async () => {
   expect(await ann.try(GuildMissionMsg.refresh, { falg_id: 1 })).toBe(Code.noFreeRefresh);
 });
 
+test('a member who leaves takes the call for help along', async () => {
+  const { clients } = await start('ann', 'bob');
+  const [ann, bob] = clients as [TestClient, TestClient];
+  const { id } = await found(ann);
+  await bob.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
+  await ann.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
+  const { uuid } = (await bob.ask(GuildMissionMsg.list, {})).task_list[0]!;
+  for (const falg_id of [1, 3]) await bob.ask(GuildMissionMsg.takeOrAbandon, { falg_id, uuid, task_id: 1 });
+  await ann.pushed(GuildMissionMsg.matesMissions, ({ accelerate_list }) => accelerate_list.length === 1);
+  ann.received.length = 0;
+  await bob.ask(GuildMsg.CS_GUILD_QUIT, {});
+  expect((await ann.pushed(GuildMissionMsg.matesMissions)).accelerate_list).toEqual([]);
+});
+
 test('mates no longer see a mission that was given up or is done', async () => {
   const { clients, clock, game } = await start('ann', 'bob');
   const [ann, bob] = clients as [TestClient, TestClient];

@@ -126,7 +126,7 @@ export class GuildPushes {
     const calls = await ask(GuildMissionMsg.matesMissions, {});
     if (!isFine(calls)) return;
     m.guild_m.state.calls = calls;
-    if (calls.accelerate_list.length > 0) showSpeedUpButton();
+    showSpeedUpButton();
   };
 
   // ── Membership ──
