@@ -35,11 +35,11 @@ async function openDungeon() {
 
 test('a run is paid once, and with at most the experience of its monsters', async () => {
   const { client, clock } = await openDungeon();
-  expect(await client.try(ExpDungeonMsg.finish, { client_exp: 10 }), 'no run').toBe(6);
+  expect(await client.try(ExpDungeonMsg.finish, { client_exp: 10 }), 'no run').toBe(28);
   await client.ask(ExpDungeonMsg.enter, { id: 1, in_num: 1 });
   clock.now += 10_000;
   expect(await client.ask(ExpDungeonMsg.finish, { client_exp: 70 })).toMatchObject({ total_exp: 70, old_max_exp: 0 });
-  expect(await client.try(ExpDungeonMsg.finish, { client_exp: 70 })).toBe(6);
+  expect(await client.try(ExpDungeonMsg.finish, { client_exp: 70 })).toBe(28);
   expect(await client.try(ExpDungeonMsg.enter, { id: 1, in_num: 1 }), 'cooling down').toBe(41);
   clock.now += 60_000;
   await client.ask(ExpDungeonMsg.enter, { id: 1, in_num: 1 });
@@ -82,7 +82,7 @@ test('a run is given back with its inspires when the page is reloaded, but goes 
     { asset_type: 1, asset_num: 20 },
     { asset_type: 2, asset_num: 20 },
   ]);
-  expect(await reloaded.try(ExpDungeonMsg.finish, { client_exp: 10 })).toBe(6);
+  expect(await reloaded.try(ExpDungeonMsg.finish, { client_exp: 10 })).toBe(28);
   expect(await reloaded.try(ExpDungeonMsg.enter, { id: 1, in_num: 1 }), 'no cooldown either').toBe(1);
 
   await reloaded.ask(ExpDungeonMsg.leave, {});

@@ -79,7 +79,7 @@ handle(ExpDungeonMsg.enter, (player, { id, in_num }) => {
 
 handle(ExpDungeonMsg.finish, (player, { client_exp }) => {
   const record = recordOf(player);
-  const run = record.run ?? refuse(Code.badRequest);
+  const run = record.run ?? refuse(Code.expired);
   const old_max_exp = record.best;
   const total_exp = Math.min(client_exp, mostOf(player, run)) * run.times;
   set(record, { run: undefined, best: Math.max(old_max_exp, total_exp), extra: total_exp });

@@ -102,8 +102,8 @@ function leaveEveryMode(away: string, way: (typeof ways)[number]): string[] {
     me.comeBack(way === 'the page is loaded anew' ? 'third' : 'first');
     const told = endings.map((id) => me.takePush(id)).find(Boolean);
     const isPlaying = way === 'the page is kept' && !mode.isLive;
-    const isBack = isPlaying || !mode.resumed || mode.resumed.some((id) => me.takePush(id));
-    if (told) {
+    const isBack = isPlaying || (mode.resumed?.some((id) => me.takePush(id)) ?? told);
+    if (told && mode.resumed) {
       takeMails(me);
       const isGivenBack = 'text' in told && told.text.includes(GIVEN_BACK);
       const lost = isGivenBack ? missing(rich, wealthOf(me)) : [];

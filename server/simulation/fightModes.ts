@@ -36,7 +36,7 @@ export interface FightMode {
   begin(me: Me): unknown;
   /** Does what a page does that still shows the fight, or has entered it again. Returns something if it goes on. */
   goOn(me: Me): unknown;
-  /** The pushes that bring a new page back to the fight. Undefined if the player finds it on the mode's own page. */
+  /** The pushes that bring a new page back to the fight. Undefined if the player has to open the mode's own page. */
   readonly resumed?: readonly (keyof Replies)[];
   /** Whether the server takes the player out of the fight with the connection, so that a kept page enters it again. */
   readonly isLive?: boolean;
@@ -105,6 +105,7 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
     begin: (me) =>
       me.ask(ExpDungeonMsg.enter, { id: 1, in_num: 1 }) && me.ask(ExpDungeonMsg.inspire, { inspire_type: DIAMONDS }),
     goOn: (me) => me.ask(ExpDungeonMsg.finish, { client_exp: 100 })?.total_exp,
+    resumed: [],
   },
   personalBoss: {
     copy: 3,

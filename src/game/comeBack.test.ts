@@ -13,8 +13,8 @@ test('whoever opens the game again is led back to a running fight, or hears how 
   develop(me.player);
   const silent: string[] = [];
   // Without such a push, the player finds the fight on the mode's own page.
-  const modes = Object.entries(fightModes).filter(([, { resumed }]) => resumed);
-  const cases = [...modes.map((mode) => [...mode, 11 * MINUTE] as const), ['tower', fightModes.tower!, DAY] as const];
+  const modes = Object.entries(fightModes).map((mode) => [...mode, 11 * MINUTE] as const);
+  const cases = [...modes, ['tower', fightModes.tower!, DAY] as const];
   for (const [name, { begin, leave }, absence] of cases) {
     server.clock.now += 2 * DAY;
     me.comeBack();

@@ -1,6 +1,7 @@
 /** A player's run of the day: the stage, its cards, the energy and the heroes' wounds. */
 
 import { closestTo, opponentsOf } from '#server/features/duels/rivals';
+import { tellEnding } from '#server/features/farewells';
 import { pick } from '#server/features/finds';
 import { fightingHeroes } from '#server/features/heroes/lineUp';
 import { mailUnclaimed } from '#server/features/mails';
@@ -56,6 +57,7 @@ export const hasEarnedAward = ({ report, isBribed }: Pending): boolean => report
 function mailPendingAward(player: Player, { pending }: Run): void {
   if (!pending || !hasEarnedAward(pending)) return;
   mailUnclaimed(player, '废土探索', cardRow(player, pending.card).victory_award?.slice(0, 1) ?? []);
+  tellEnding(player, '新的一天开始了。昨天在废土探索中没有领取的奖励，已随信寄上。');
 }
 
 export const runOf = dailyState('exploration.run', newRun, mailPendingAward);

@@ -5,6 +5,7 @@ import { pay } from '#server/features/assets';
 import { giveItems } from '#server/features/bag/index';
 import { lookOf } from '#server/features/duels/duel';
 import { isRival } from '#server/features/duels/rivals';
+import { tellEnding } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
 import { powerOf, totalPower } from '#server/features/heroes/attributes';
 import { fightingHeroes } from '#server/features/heroes/lineUp';
@@ -12,6 +13,7 @@ import { isFriend, playerOf } from '#server/features/social/relations';
 import { playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
@@ -41,8 +43,14 @@ import { enemiesOn, explorers, fightCard, fullHp, helpersOf, rivalOn, valuesOf }
 const { PVE, PVP, WISH, CURE, AWARD_BOX, BRIBE, GO_BACK, HELP, QUIT } = SkarnvelChoiceType;
 const WON = 1;
 
-/** When the run that the player is looking at ends; 0 while the player is not in one. */
-export const visitOf = keptState('exploration.visit', (_: Player) => ({ until: 0 }));
+interface Visit {
+  /** When the run that the player is looking at ends; 0 while the player is not in one. */
+  until: number;
+  /** The page that shows the run. */
+  page?: string | undefined;
+}
+
+export const visitOf = keptState('exploration.visit', (_: Player): Visit => ({ until: 0 }));
 
 export const goodsMessage = (goods: readonly Pair[]): Pt_Goods[] => goods.map(([base_id, num]) => ({ base_id, num }));
 
@@ -97,6 +105,7 @@ handle(ExploreMsg.stage, (player) => {
   const visit = visitOf(player);
   const is_reset = visit.until > 0 && now >= visit.until;
   visit.until = is_reset ? 0 : nextGameDay(now);
+  visit.page = player.client?.page;
   const run = runOf(player);
   if (!run.isEntered) pushEnergy(player);
   run.isEntered = true;
@@ -118,6 +127,15 @@ handle(ExploreMsg.stage, (player) => {
     leave_help_times: helpsLeft(player),
     is_reset,
   };
+});
+
+/** A new page starts in the city, from where the player has to find the card again. */
+login.on((player) => {
+  const visit = visitOf(player);
+  const page = player.client?.page;
+  if (!visit.until || visit.page === page || !runOf(player).pending) return;
+  visit.page = page;
+  tellEnding(player, '你在废土探索中选的卡牌还没有结束，返回探索即可免费继续。');
 });
 
 handle(ExploreMsg.buffs, (player) => ({ buff_list: runOf(player).wishes }));

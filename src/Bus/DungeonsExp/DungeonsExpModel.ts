@@ -7,7 +7,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ask, isFine } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { ExpDungeonMsg, type Sc_10370004 } from '#src/proto';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import { type DungeonExpItem, type ExpPopupType, newDungeonExpItem, newReward } from './dungeonsExpTypes';
 
 /** The server's result code when the player cannot pay. */
@@ -124,6 +124,11 @@ export class DungeonsExpModel {
     const reply = await ask(ExpDungeonMsg.finish, { client_exp: Math.floor(rewardDatas.total_exp) });
     const { total_exp, old_max_exp } = reply;
     set(rewardDatas, { total_exp, old_max_exp, is_over: true, isNewRecord: old_max_exp < total_exp });
+    // Another device has given the challenge back.
+    if (!isFine(reply)) {
+      refuseBy(reply.res);
+      return;
+    }
     challengeDatas.challenge_num = Math.max(0, challengeDatas.challenge_num - this.times);
     this.judgeCoolTime(battleDatas.enter_time);
   };
