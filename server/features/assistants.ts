@@ -7,11 +7,13 @@ import { Code, refuse } from '#server/game/Refusal';
 import { AssistMsg, type Id } from '#src/proto';
 import { demand, pay } from './assets';
 import { addSteps, bagOf, giveItems, takeItems } from './bag';
+import { isInBarrier } from './barrier/Run';
 import { isFunctionOpen } from './functions';
 import { addToDeveloped } from './gm/developed';
 import { heroChanged } from './heroes/attributes';
 import { heroOf, requireLevels } from './heroes/Hero';
 import { assistantsOf, ownedHero, positionOf, sparesOf } from './heroes/lineUp';
+import { demandConsent, type Loss } from './losses';
 import { looksChanged } from './scene';
 
 /** Row of cfg_functionopen. */
@@ -65,10 +67,18 @@ handle(AssistMsg.fillSlot, (player, { index, hid }) => {
   return { index, hid };
 });
 
-handle(AssistMsg.emptySlot, (player, { index }) => {
+/** Outside its slot a hero is back at its own level, also in this week's barrier. */
+function levelLoss(player: Player, id: number): Loss[] {
+  const { classId } = ownedHero(player, id);
+  const name = player.game.st.GetHeroData(classId)?.name ?? '';
+  return isInBarrier(player, id) ? [[name, ['本周突破屏障中的等级']]] : [];
+}
+
+handle(AssistMsg.emptySlot, (player, { index, agreed }) => {
   const { slots, active } = assistantsOf(player);
   const id = heldIn(player, index) || refuse(Code.noSuchRole);
   if (active.includes(id)) refuse(Code.heroFights);
+  demandConsent(agreed, levelLoss(player, id));
   slots[index - 1] = 0;
   return { index };
 });

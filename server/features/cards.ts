@@ -6,6 +6,7 @@ import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { daysLater } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
+import { EXCLUSIVE_GRADE } from '#src/config/cards';
 import { nextGameDay } from '#src/config/gameDay';
 import type { Pair } from '#src/config/rows/Row';
 import { CardMsg } from '#src/proto';
@@ -15,7 +16,6 @@ import { addToPurchase } from './payments';
 import { vipOf } from './vip/grades';
 
 const DAY = 86_400_000;
-const EXCLUSIVE_GRADE = 4;
 
 type Row = Tables['cfg_armamentsupply'];
 
@@ -25,6 +25,8 @@ interface Card {
   until: number;
   /** End of the first day whose reward is still to be given. */
   due: number;
+  /** End of the last day that was claimed without the exclusive part, because the player's VIP level was too low. */
+  lacking?: number;
 }
 
 const cardsOf = keptState('cards.cards', (_: Player) => new Map<number, Card>());
@@ -44,11 +46,16 @@ addToPurchase((player, product) => {
   return row && { gains: row.buy_reward_prop ?? [], after: () => extendCard(player, row) };
 });
 
+const getsExclusives = (player: Player): boolean => vipOf(player) >= EXCLUSIVE_GRADE;
+
 function dailyReward(player: Player, { daily_reward_prop = [], v4_only = [] }: Row): Pair[] {
-  return [...daily_reward_prop, ...(vipOf(player) >= EXCLUSIVE_GRADE ? v4_only : [])];
+  return [...daily_reward_prop, ...(getsExclusives(player) ? v4_only : [])];
 }
 
-/** Mails the unclaimed rewards of past days, and removes expired cards. */
+/**
+ * Mails the unclaimed rewards of past days, and today's exclusive part if the player has reached its VIP level since the
+ * claim. Removes expired cards.
+ */
 function heldCards(player: Player): Map<number, Card> {
   const cards = cardsOf(player);
   const now = player.game.now();
@@ -56,6 +63,10 @@ function heldCards(player: Player): Map<number, Card> {
     const missed: Pair[] = [];
     for (; card.due <= Math.min(now, card.until); card.due = daysLater(card.due, 1)) {
       missed.push(...dailyReward(player, card.row));
+    }
+    if (card.lacking && getsExclusives(player)) {
+      if (card.lacking > now) missed.push(...(card.row.v4_only ?? []));
+      card.lacking = undefined;
     }
     mailUnclaimed(player, card.row.name, missed);
     if (card.until <= now) cards.delete(id);
@@ -83,5 +94,6 @@ handle(CardMsg.claimDaily, (player, { card_id }) => {
   const card = heldCards(player).get(card_id) ?? refuse(Code.expired);
   if (isClaimed(player, card)) refuse(Code.alreadyClaimed);
   giveItems(player, dailyReward(player, card.row));
+  card.lacking = getsExclusives(player) ? undefined : card.due;
   card.due = daysLater(card.due, 1);
 });

@@ -78,6 +78,10 @@ export const awardRow = ({ game }: Player, award: number) => game.tables.cfg_ins
 
 // ── Fighters ──
 
+/** Whether a hero was chosen for this week's barrier, and it is still open. */
+export const isInBarrier = (player: Player, id: Id): boolean =>
+  player.game.now() < windowOf(player.game.now()).until && runOf(player).fighters.some(({ hero }) => hero.id === id);
+
 export function nameFighters(player: Player, run: Run, ids: readonly Id[]): void {
   if (run.fighters.length > 0 || ids.length !== TEAM_SIZE || new Set(ids).size !== TEAM_SIZE) refuse(Code.badRequest);
   run.fighters = ids.map((id) => ({ hero: ownedHero(player, id), health: 1 }));

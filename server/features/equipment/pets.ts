@@ -4,9 +4,12 @@ import { pay } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
 import type { Stack } from '#server/features/bag/Store';
 import { heroChanged } from '#server/features/heroes/attributes';
+import { heroesOf } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
+import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 import { EquipMsg, type Id } from '#src/proto';
 import { wearerOf, wornBy, wornPiece } from './worn';
 
@@ -36,5 +39,18 @@ handle(EquipMsg.CS_RENEW_PET, (player, { only_id }) => {
   } else {
     bagOf(player).remove(only_id);
     bagOf(player).put(renewed);
+  }
+});
+
+/** Up to when expired pieces have been noticed. */
+const checkedOf = stateOf(({ game }: Player) => ({ until: game.seconds }));
+
+second.on(({ online, game }) => {
+  for (const player of online) {
+    const checked = checkedOf(player);
+    const hasJustEnded = ({ until = 0 }: Stack): boolean => until > checked.until && until <= game.seconds;
+    const weaker = heroesOf(player).filter((hero) => [...wornBy(player, hero).values()].some(hasJustEnded));
+    checked.until = game.seconds;
+    if (weaker.length > 0) heroChanged(player, ...weaker);
   }
 });

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { vipStateOf } from '#server/features/vip/grades';
 import { startTestServer } from '#server/testServer';
+import { EXCLUSIVE_GRADE } from '#src/config/cards';
 import type { FixtureRows } from '#src/config/fixture';
 import { CardMsg, LoginMsg, MailMsg, PaymentMsg, VipMsg } from '#src/proto';
 
@@ -103,4 +105,20 @@ test('a supply card gives a reward every day, and mails the unclaimed ones', asy
   expect(mail_list).toHaveLength(1);
   const { asset, goods } = await client.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: mail_list[0]!.id });
   expect([asset, goods], 'all days but the first').toMatchObject([[{ asset_type: GOLD, asset_num: 13 * 30 }], []]);
+});
+
+test('the exclusive part of a card comes by mail if the player reaches its VIP level after the claim', async () => {
+  const { enter, game } = await startTestServer(rows);
+  const client = await enter('ann');
+  const { order_id } = await client.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id: 201 });
+  await client.ask(PaymentMsg.confirmOrder, { order_id });
+  await client.ask(CardMsg.claimDaily, { card_id: 1 });
+  const gifts = async () => {
+    await client.ask(CardMsg.list, {});
+    const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+    return mail_list.length;
+  };
+  const before = await gifts();
+  vipStateOf(game.worlds.get(1)!.playerOfAccount('ann')!).grade = EXCLUSIVE_GRADE;
+  expect([await gifts(), await gifts()], 'once').toEqual([before + 1, before + 1]);
 });

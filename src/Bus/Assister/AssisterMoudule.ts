@@ -1,12 +1,14 @@
+import { spend } from '#src/Bus/Common/spend';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
-import { askFor } from '#src/framework/network/replies';
+import { askFor, isFine } from '#src/framework/network/replies';
 import { AssistMsg, type Id } from '#src/proto';
 import { addPage, systemIcon } from '#src/ui/tab/addPage';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { AssisterBag } from './AssisterBag';
 import { AssiterView } from './AssiterView';
 import { canUnlock, EMPTY, LOCKED, POSITIONS, SLOTS } from './assistSlots';
@@ -111,8 +113,9 @@ export class AssisterMoudule extends Module {
   }
 
   async sendUnload(slot: number): Promise<void> {
-    const reply = await askFor(AssistMsg.emptySlot, { index: slot + 1 });
-    if (reply) this.setSlot(reply.index, EMPTY);
+    const reply = await spend(AssistMsg.emptySlot, { index: slot + 1 });
+    if (isFine(reply)) this.setSlot(reply.index, EMPTY);
+    else refuseBy(reply.res);
   }
 
   /** Lets a hero fight at the position of a slot. */

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { List } from '#engine';
 import { amountOf } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
+import { nameFighters, runOf } from '#server/features/barrier/Run';
 import { teamOf } from '#server/features/bosses/teams';
 import { lookOf } from '#server/features/duels/duel';
 import { heroPower, totalPower, warHeroes } from '#server/features/heroes/attributes';
@@ -118,6 +119,28 @@ test('confirming the unlock dialog sends nothing if the player cannot pay', asyn
   await tap(childrenOf(ui.list_assister.getCell(1)!).list_head, 0);
   await answer('btn_confirm');
   expect([client.tips(), client.line.sent]).toEqual([[expect.stringContaining('不足')], []]);
+});
+
+test("a hero leaves its slot during the week's barrier only if the player agrees", async () => {
+  const { player } = client;
+  const gunner = await useCard();
+  await m.assister_m.sendUnlock(0);
+  await m.assister_m.sendLoad(0, gunner);
+  const own = heroesOf(player).map(({ id }) => id);
+  nameFighters(player, runOf(player), [gunner, ...own.slice(1)]);
+  const { slots } = await openPage();
+
+  const unload = async (): Promise<string> => {
+    await tap(slots, 0);
+    await answer('btn_cancel');
+    return textsOf(m.uiMgr.getUI(TipsDialogUIViewV2)!.ui).join();
+  };
+  expect(await unload()).toContain('突破屏障中的等级');
+  await answer('btn_cancel');
+  expect(m.assister_m.getSlotInfo(0)).toBe(gunner);
+  await unload();
+  await answer('btn_confirm');
+  expect(m.assister_m.getSlotInfo(0)).toBe(0);
 });
 
 test('the server refuses invalid assist requests', async () => {

@@ -1,6 +1,7 @@
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
-import type { Id } from '#src/proto';
+import { onPush } from '#src/framework/network/onPush';
+import { HeroMsg, type Id, type Pt_HeroAttList } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { EquipViewUI } from '#src/ui/scenes/equip/EquipViewUI';
 import { EquipPartId, equipFuncBtn } from './equipParts';
@@ -34,6 +35,15 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
     EngineUtil.bindClickEvent(btn_details, () => m.role_m.setRoleIdShowdetails());
     EngineUtil.bindClickEvent(btn_rename, () => m.role_m.showChangeName());
     this.initStage();
+  }
+
+  override afterShow(): void {
+    super.afterShow();
+    // A rented pet or a potion can run out while the page is open.
+    const refetch = ({ hero_att_list }: { readonly hero_att_list: readonly Pt_HeroAttList[] }): void => {
+      if (hero_att_list.some(({ hid }) => hid === m.equip_m.curHid)) this.refresh();
+    };
+    this.undoAtHide(onPush(HeroMsg.RolesAttrValuesProto, refetch));
   }
 
   override onUpdateUI(change?: string): void {

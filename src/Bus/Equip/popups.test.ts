@@ -2,6 +2,9 @@ import { expect, test } from 'vitest';
 import { stage } from '#engine';
 import { Currency, giveAssets } from '#server/features/assets';
 import { bagOf, giveItems } from '#server/features/bag/index';
+import { wornBy } from '#server/features/equipment/worn';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { passSecond } from '#server/game/moments';
 import { BagItemType } from '#src/Bus/Bag/bagTypes';
 import { ViewIdConst } from '#src/config/viewIds';
 import { openClient, pass, press, pressDetailButton, tapCell, textsOf } from '#src/game/testClient';
@@ -55,6 +58,26 @@ test('an expired pet is renewed from its slot for the price in the dialog', asyn
 
   expect([toast.mock.lastCall?.[0], diamonds - m.YMain.Diamond]).toEqual(['续费成功！', price]);
   expect(m.uiMgr.isShowing('EquipGuardTipUIView')).toBe(false);
+});
+
+test('the open page shows when a rented pet expires, and the power without it', async () => {
+  const { player, server, settle } = await openEquipPage();
+  const pet = [...m.st.table.cfg_item!.rows.values()].find(({ activation_time }) => activation_time)!;
+  const { hero_power } = m.uiMgr.getUI(EquipUIView)!.ui;
+  const power = hero_power.text;
+  giveItems(player, [[pet.id, 1]]);
+  await settle();
+  m.equip_m.wearInEquip(m.bag_m.getItemIdsByTabId(pet.id)![0]);
+  await settle();
+  expect(Number(hero_power.text)).toBeGreaterThan(Number(power));
+
+  passSecond(server.game);
+  const worn = wornBy(player, heroesOf(player)[0]!).get(EquipPartId.PET_PARTID)!;
+  Object.assign(worn, { until: server.game.seconds + 1 });
+  server.clock.now += 1000;
+  passSecond(server.game);
+  await settle();
+  expect([hero_power.text, textsOf(m.uiMgr.getUI(EquipUIView)!.ui)]).toEqual([power, expect.arrayContaining(['过期'])]);
 });
 
 test("a piece's popup lists its attributes, puts it on and takes it off", async () => {

@@ -1,3 +1,4 @@
+import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
 import type { Sc_10540001 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -30,6 +31,7 @@ export class YueKaDlg extends UIPanel<yuekaDlgUI> {
   override async afterShow(): Promise<void> {
     this.hideDetail();
     MsgCenter.registMsg(OPEN_DETAIL, this, this.showDetail);
+    this.whileShown(EventName.VIP_GRADE_CHANGE, () => this.onUpdateUI(m.yueka_m.serverData));
     const cards = await m.yueka_m.tagLogReq();
     if (cards) this.onUpdateUI(cards);
   }

@@ -1,5 +1,6 @@
 import { NodeEvent } from '#engine';
 import { text } from '#src/Bus/Common/text';
+import { EXCLUSIVE_GRADE } from '#src/config/cards';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
@@ -85,7 +86,10 @@ export class yuekaItem extends yuekaItemUI {
       items.map((item) => [item, badge, Number(isDone)]);
     const isClaimed = held?.flag === true;
     this.list_buy.array = cells(buy_reward_prop, 0, held !== undefined);
-    this.list_daily.array = [...cells(daily_reward_prop, 0, isClaimed), ...cells(v4_only, 1, isClaimed)];
+    this.list_daily.array = [
+      ...cells(daily_reward_prop, 0, isClaimed),
+      ...cells(v4_only, 1, isClaimed && m.vip.vipGrade >= EXCLUSIVE_GRADE),
+    ];
   }
 }
 
