@@ -154,9 +154,10 @@ const items = [
 const ingredients = [type.jewel, type.material, type.chip];
 
 /** The price at which the player can sell what is left when all its uses have ended. */
-function priceOf({ id }: (typeof items)[number]): Pick<Tables['cfg_item'], 'price'> {
-  const uses = usesOf(id);
-  return uses.length > 0 && uses.every(({ ends }) => ends) ? { price: priceIn(gold, 0.1, [id, 1]) } : {};
+function priceOf(item: (typeof items)[number]): Pick<Tables['cfg_item'], 'price'> {
+  const uses = usesOf(item.id);
+  const ends = uses.length > 0 ? uses.every((use) => use.ends) : 'add_lv' in item;
+  return ends ? { price: priceIn(gold, 0.1, [item.id, 1]) } : {};
 }
 
 export default items.map((item): Tables['cfg_item'] => {

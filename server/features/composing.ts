@@ -11,7 +11,7 @@ import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { EquipMsg, type Id } from '#src/proto';
 import { demand, pay } from './assets';
-import { addNeed, bagOf, demandNeed, isWorthOffering, takeItems } from './bag';
+import { addNeed, bagOf, demandNeed, isWorthOffering, stillNeeded, takeItems } from './bag';
 import type { Stack } from './bag/Store';
 import { prepareItems } from './bag/stores';
 import { scoreOf } from './equipment/pieces';
@@ -40,11 +40,14 @@ const categoriesOf = ({ game }: Player) => [...game.tables.cfg_compoundAll.rows.
 
 const recipeOf = ({ game }: Player, id: number) => game.tables.cfg_compound.row(id);
 
-/** Ingredients are always useful, except for the shards of something that can be composed only so often. */
+/**
+ * Ingredients are as useful as what they make, except for the shards of something that can be composed only so often.
+ */
 addNeed((player, { id, type }) => {
   const counts = [...player.game.tables.cfg_compound.rows.values()].flatMap((recipe) => {
     const [, count = 0] = recipe.props?.find(([item]) => item === id) ?? [];
     if (count === 0) return [];
+    if (stillNeeded(player, recipe.item_id) === 0) return 0;
     return recipe.max ? count * (recipe.max - (usesOf(player).get(recipe.id) ?? 0)) : Number.POSITIVE_INFINITY;
   });
   const isLimited = type === ItemType.Chip && counts.length > 0;

@@ -161,6 +161,7 @@ export const Code = {
   noDroneMaterial: 1393,
   droneUpgradeFailed: 1394,
   droneSlotLocked: 1395,
+  noTalents: 1561,
   assistSlotLocked: 1611,
   assistSlotTaken: 1612,
   heroAssists: 1613,

@@ -6,7 +6,10 @@ export enum ItemType {
   Chip = 5,
   /** Activates a head frame. */
   HeadFrame = 6,
+  MountCard = 7,
   EnergyStone = 9,
+  TowerTicket = 11,
+  Reagent = 12,
   /** Kept in the purse instead of the bag. Its id is that of the currency. */
   Currency = 13,
   TalentStone = 15,

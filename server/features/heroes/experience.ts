@@ -1,10 +1,13 @@
+import { addNeed } from '#server/features/bag/needs';
 import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { HeroMsg } from '#src/proto';
 import { heroChanged } from './attributes';
-import { type Hero, highestLevel, requireLevels } from './Hero';
+import { type Hero, heroesOf, highestLevel, requireLevels } from './Hero';
+import { LARGEST_TEAM } from './lineUp';
 
 const poolOf = keptState('heroes.pool', (_: Player) => ({ exp: 0 }));
 
@@ -44,6 +47,26 @@ export function raiseLevel(player: Player, hero: Hero, levels: number): void {
   heroChanged(player, hero);
   for (let i = 0; i < levels; i++) did(player, Deed.levelUp);
 }
+
+/** Whether no hero can ever rise any more. */
+const isFullyGrown = (player: Player): boolean => {
+  const heroes = heroesOf(player);
+  return heroes.length === LARGEST_TEAM && heroes.every(({ level }) => !player.game.st.GetRoleLvData(level + 1));
+};
+
+/** More than anybody can hold. */
+const PLENTY = 1_000_000;
+
+/** What only helps heroes to rise is useless once all of them have reached the highest level. */
+addNeed((player, { id, add_exp, add_lv, state_id: [, state = 0] = [] }) => {
+  const { st } = player.game;
+  const raises = [
+    ...(st.getEquipItem(id)?.base_attribute ?? []).map(([attribute]) => attribute),
+    st.getStateFight(state)?.attribute_id,
+  ];
+  if (!add_exp && !add_lv && !raises.includes(att.kill_monster_exper_add_rate)) return undefined;
+  return isFullyGrown(player) ? 0 : PLENTY;
+});
 
 const levelAbove = ({ game }: Player, { level }: Hero, levels: number) =>
   game.st.GetRoleLvData(level + levels) ?? refuse(Code.highestLevel);

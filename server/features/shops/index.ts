@@ -17,6 +17,7 @@ import { noteGift, offersOf } from './gifts';
 import { boughtNow, leftNow, notePurchase, purchasesOf } from './limits';
 import './mystery';
 import { ShopMsg } from '#src/proto';
+import { isUsable } from './uses';
 
 /** Row of cfg_functionopen. */
 const SHOPS = 380902;
@@ -68,7 +69,7 @@ handle(ShopMsg.CS_SHOP_SHOPING_INFO, (player) => {
     return { goods_id, goods_value: row ? boughtNow(player, row) : 0, timestamp: Math.floor(at / 1000) };
   });
   const sold = uniq([...st.getAllPropShopData().values()].flatMap(({ item }) => item?.[0]?.[0] ?? []));
-  const needs = sold.map((base_id) => ({ base_id, num: stillNeeded(player, base_id) }));
+  const needs = sold.map((base_id) => ({ base_id, num: isUsable(player, base_id) ? stillNeeded(player, base_id) : 0 }));
   return {
     buy_list: bought.filter(({ goods_value }) => goods_value > 0),
     need_list: needs.filter(({ num }) => num !== Number.POSITIVE_INFINITY),

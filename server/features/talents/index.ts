@@ -57,7 +57,7 @@ handle(TalentMsg.learn, (player, { hero_id, talent_id }) => {
 
 handle(TalentMsg.reset, (player, { hero_id }) => {
   const hero = heroOf(player, hero_id);
-  if (talentsOf(hero).size === 0) refuse(Code.badRequest);
+  if (talentsOf(hero).size === 0) refuse(Code.noTalents);
   const ticket = tickets.find((kind) => bagOf(player).count(kind) > 0) ?? tickets[1];
   takeItems(player, [[ticket, 1]]);
   putBack(player, ...wornStones(hero));

@@ -50,12 +50,14 @@ export class resetDlg extends UIPanel<resetDlgUI> {
   }
 
   private async reset(): Promise<void> {
-    if (Object.values(tickets).every((id) => m.bag_m.getNumByTabId(id) < 1)) {
+    const { model } = m.nature_m;
+    // Nobody should buy a ticket for a hero without talents: the server then says that there is nothing to reset.
+    const hasTalents = Boolean(model.tree.get(model.hid)?.talent_tree_info.length);
+    if (hasTalents && Object.values(tickets).every((id) => m.bag_m.getNumByTabId(id) < 1)) {
       Toast.Show(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
       void GameUtil.openItemsTip(tickets.lasting);
       return;
     }
-    const { model } = m.nature_m;
     if (!(await model.resetNature(model.hid))) return;
     this.onHide();
     m.uiMgr.updateUI(NaturePage.talents);
