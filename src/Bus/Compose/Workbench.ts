@@ -1,3 +1,4 @@
+import { orderBy } from 'es-toolkit';
 import { LanguageId } from '#src/config/LanguageId';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
@@ -232,8 +233,8 @@ export abstract class Workbench extends Module {
   }
 
   /**
-   * Fills every slot with the best pieces in the bag, then with the weakest that heroes wear, if the recipe takes those.
-   * Calling it again picks different ones.
+   * Fills every slot with the best pieces in the bag that no hero would rather wear, then with the others, and then with
+   * the weakest that heroes wear, if the recipe takes those. Calling it again picks different ones.
    */
   autoSelect(): void {
     let isLacking = false;
@@ -242,8 +243,10 @@ export abstract class Workbench extends Module {
       if (!compound_id) continue;
       const used = (id: number): number => taken.filter((one) => one === id).length;
       const id = compound_id.findLast((one) => m.bag_m.getNumByTabId(one) > used(one));
-      const [best] = this.notChosen((id && m.bag_m.getItemGroupByItemGroup(id)) || []).sort(
-        (a, b) => b.score - a.score,
+      const [best] = orderBy(
+        this.notChosen((id && m.bag_m.getItemGroupByItemGroup(id)) || []),
+        [m.equip_m.isWanted, 'score'],
+        ['asc', 'desc'],
       );
       const piece = id ? best : this.weakestWorn(compound_id);
       isLacking ||= !id && !piece;

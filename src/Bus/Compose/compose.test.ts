@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Button, NodeEvent, TextInput } from '#engine';
-import { takeItems } from '#server/features/bag/index';
+import { giveItems, takeItems } from '#server/features/bag/index';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/replies';
-import { type Client, openClient, openDevelopedClient } from '#src/game/testClient';
+import { type Client, openClient, openDevelopedClient, override } from '#src/game/testClient';
 import { EquipMsg, HeroMsg, type Id } from '#src/proto';
 import { BatchCount } from './BatchCount';
 import { ComposeType, composeViewIds } from './ComposeConst';
@@ -118,6 +118,24 @@ test('the automatic choice takes a worn piece once the bag has none', async () =
   compose_m.clearItemData();
   compose_m.autoSelect();
   expect(chosen()).toMatchObject({ item_id: HELMET, pos: expect.anything() });
+});
+
+test('the automatic choice keeps a piece that a hero would rather wear, if there is another', async () => {
+  await loaded();
+  giveItems(client.player, [[HELMET, 1]]);
+  await client.idle();
+  const { compose_m, bag_m } = m;
+  await compose_m.showComposeUIView(0, 0, EQUIP);
+  const choice = (): Id | undefined => {
+    compose_m.clearItemData();
+    compose_m.autoSelect();
+    return compose_m.selectedConditions[0]?.selected_data?.id;
+  };
+  const helmets = bag_m.getItemIdsByTabId(HELMET)!;
+  for (const wanted of helmets) {
+    override({ equip_m: { isWanted: ({ id }) => id === wanted } });
+    expect(choice()).toBe(helmets.find((id) => id !== wanted));
+  }
 });
 
 test('a worn piece stays on when the attempt fails', async () => {

@@ -1,7 +1,10 @@
+import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { MainButton } from '#src/config/buttonIds';
-import type { Id } from '#src/proto';
+import type { Id, Pt_GoodsMsg } from '#src/proto';
 import { PARTS } from './equipParts';
 import { scoreNow } from './scoreNow';
+
+type Piece = Pick<Pt_GoodsMsg, 'id' | 'base_id' | 'score' | 'valid_time'>;
 
 /** Finds better equipment in the bag and shows the red dots for it. */
 export class BetterEquip {
@@ -12,14 +15,13 @@ export class BetterEquip {
   /** Returns the best piece that beats what the hero wears in that part, or 0 if there is none. */
   readonly hadBetterEquip = (part: number, hid: Id | undefined): Id => {
     const hero = m.role_m.getRoleById(hid);
-    if (!hero) return 0;
-    const worn = hero.equips?.find(({ pos }) => pos === part);
-    const wornScore = worn ? scoreNow(worn) : 0;
-    const better = m.bag_m.getBagEquipsByPart(part)?.find((piece) => {
-      const level = m.st.getEquipItem(piece.base_id)?.equip_lvl ?? 0;
-      return level <= hero.grade && scoreNow(piece) > wornScore && !m.bag_m.isOverTime(piece.id);
-    });
-    return better?.id ?? 0;
+    return (hero && m.bag_m.getBagEquipsByPart(part)?.find((piece) => isBetter(piece, part, hero))?.id) ?? 0;
+  };
+
+  /** Whether a hero of the line-up would be stronger with a piece from the bag. */
+  readonly isWanted = (piece: Piece): boolean => {
+    const { parts } = m.st.getEquipItem(piece.base_id) ?? {};
+    return parts !== undefined && m.role_m.getLineUp().some((hero) => isBetter(piece, parts, hero));
   };
 
   readonly updateEquipRedDot = (): void => {
@@ -44,4 +46,10 @@ export class BetterEquip {
     for (let part = 1; part <= PARTS; part++) if (this.hadBetterEquip(part, hid)) return true;
     return false;
   }
+}
+
+function isBetter(piece: Piece, part: number, { grade, equips }: RoleRecord): boolean {
+  const worn = equips?.find(({ pos }) => pos === part);
+  const level = m.st.getEquipItem(piece.base_id)?.equip_lvl ?? 0;
+  return level <= grade && scoreNow(piece) > (worn ? scoreNow(worn) : 0) && !m.bag_m.isOverTime(piece.id);
 }

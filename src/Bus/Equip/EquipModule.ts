@@ -217,6 +217,7 @@ export class EquipModule extends Module {
 
   readonly hadBetterEquip = (part: number, hid: Id | undefined = this.curHid): Id =>
     this.better.hadBetterEquip(part, hid);
+  readonly isWanted = this.better.isWanted;
   readonly updateEquipRedDot = this.better.updateEquipRedDot;
   readonly updateRelateRedDot = this.better.updateRelateRedDot;
   readonly getIfDot = this.better.getIfDot;
