@@ -12,6 +12,7 @@ import { ask } from '#src/framework/network/replies';
 import { AssistMsg, type Id } from '#src/proto';
 import { frame } from '#src/ui/testUi';
 import { openDevelopedClient, press, textsOf } from './testClient';
+import { openableWindows, type Window } from './testWindows';
 
 const DAY = 86_400_000;
 /** By then floating texts are gone, and pages that poll have asked again. */
@@ -31,11 +32,6 @@ const varying: Readonly<Record<number, string>> = {
 };
 /** Red dots that announce something once, and not daily. */
 const announcements: readonly number[] = [392012, 393001, 400501];
-
-interface Window {
-  readonly name: string;
-  open(): Promise<unknown>;
-}
 
 const dotsOf = (node: DisplayNode): number => {
   if (!node.visible) return 0;
@@ -70,25 +66,7 @@ async function start() {
   m.gEventMgr.event(LOGIN_END_EVENT);
   await settle();
 
-  const rows = [...m.st.table.cfg_uiview.rows.values()].filter(({ id }) => m.YMain.get_is_open(id));
-  const screens = rows
-    .filter(({ id, module, openfunc }) => module && openfunc && !varying[id])
-    .map(({ id, name, view }) => ({
-      name: `${id} ${name}`,
-      view,
-      open: () => m.main_m.openViewById(id) as Promise<unknown>,
-    }));
-  const pages = [...m.common_tab.tabViewConfigMap].flatMap(([type, { tabBtns = [] }]) =>
-    tabBtns
-      .filter(
-        ({ uiKey, viewId }) => !(viewId && !m.YMain.get_is_open(viewId)) && rows.every(({ view }) => view !== uiKey),
-      )
-      .map(({ uiKey }) => ({
-        name: `${type}/${uiKey}`,
-        view: uiKey,
-        open: () => m.common_tab.showETabViewByType(type, uiKey),
-      })),
-  );
+  const windows = openableWindows().filter(({ id }) => !(id && varying[id]));
 
   /** Opens a window, lets something happen, and returns how it then differs from the same window opened again. */
   const compare = async ({ name, open }: Window, happen: () => unknown): Promise<string[]> => {
@@ -122,12 +100,13 @@ async function start() {
     return isSame ? [] : [`${name}: "${old}" (${kept.dots} red dots) instead of "${current}" (${fresh.dots})`];
   };
   const dotted = async () => {
+    const rows = [...m.st.table.cfg_uiview.rows.values()].filter(({ id }) => m.YMain.get_is_open(id));
     const lit = () => rows.filter(({ id }) => m.main_m.getViewRedDotById(id)).map(({ id }) => id);
     lit();
     await settle();
     return lit();
   };
-  return { player, settle, moveTo, compare, dotted, windows: [...screens, ...pages] };
+  return { player, settle, moveTo, compare, dotted, windows };
 }
 
 test('items that arrive are counted, and red dots that a visit has put out return the next day', async () => {

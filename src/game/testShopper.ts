@@ -1,0 +1,311 @@
+import { type DisplayNode, HtmlText, type Image, Label, List, Panel, stage } from '#engine';
+import { pay } from '#server/features/assets';
+import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
+import { keptStates } from '#server/game/keptState';
+import { TopCoinSkin, TopCoinType } from '#src/config/currency';
+import type { Pair } from '#src/config/rows/Row';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { frame } from '#src/ui/testUi';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { type Client, press, textsOf } from './testClient';
+import type { Window } from './testWindows';
+
+/** A way to a button that costs something. */
+export interface Purchase {
+  readonly window: Window;
+  /** The controls to press in the window, up to the button. */
+  readonly path: readonly string[];
+  readonly price: readonly Pair[];
+}
+
+/** How often and when a control was pressed. */
+interface Mark {
+  tries: number;
+  /** The number of presses before the last one. */
+  at: number;
+  hasPaid: boolean;
+}
+
+const CLOSES = /close(?!st)|goback|btn_?back|btn_?return|btn_exit|cancel|mask/i;
+/** Controls that lead to other windows. */
+const LINKS = /comp_access|CommonGetWayView|html_box/;
+/** Captions of buttons that start a fight, lead away to one or can't be undone. */
+const RISKY =
+  /^.{0,2}(挑 ?战|切磋|匹配|加入|入队|进 ?入|前 ?往(?!升阶))|^(开始?战|开始突破|攻占|胜利\+|移交队长|退出|解散|切换|注销)/;
+const MOST_CONTROLS = 80;
+const DEEPEST = 3;
+/** A main action may need another choice first. */
+const MOST_TRIES = 5;
+const OPENING = 6;
+/** After so many cells without a price, the rest of a list has none either. */
+const MOST_IDLE = 6;
+/** A label and its picture lie within a small box. */
+const BOX = { levels: 3, nodes: 60 };
+
+const drawn = (node: DisplayNode): DisplayNode[] => (node.visible ? [node, ...node.children.flatMap(drawn)] : []);
+const listens = (node: DisplayNode): boolean =>
+  !(node instanceof Panel || node instanceof List) && (node.has('click') || node.has('up') || node.has('down'));
+const numbersIn = (text: string): string[] => text.match(/\d[\d.]*[万亿]?/g) ?? [];
+const markupOf = (node: DisplayNode): string =>
+  node instanceof HtmlText ? node.innerHTML : node instanceof Label ? node.text : ((node as Image).skin ?? '');
+
+/** Whether the node is the main action of its page or popup, such as a confirmation. */
+function isMain(node: DisplayNode): boolean {
+  const parts = drawn(node);
+  return parts.length < 12 && parts.some((part) => /btn_(amber|yellow)/.test((part as Image).skin ?? ''));
+}
+
+function placeOf(node: DisplayNode): string {
+  if (node.uuipanel || !node.parent) return node.constructor.name;
+  return `${placeOf(node.parent)}/${node.name || node.parent.children.indexOf(node)}`;
+}
+
+/** The cells of a list share a family. */
+const familyOf = (place: string): string => place.replace(/\d+$/, '');
+
+const nameOf = (window: Window, path: readonly string[]): string =>
+  [window.name, ...path.map((place) => place.split('/').at(-1))].join(' > ');
+
+/** Returns the texts and pictures around a label. */
+function surroundingsOf(label: DisplayNode): string {
+  let box = label;
+  for (let level = 0; level < BOX.levels && box.parent && drawn(box.parent).length < BOX.nodes; level++)
+    box = box.parent;
+  return drawn(box).map(markupOf).join(' ');
+}
+
+/** Returns the features' lines that are running, such as "features/signIn.ts:84". */
+function runningLines(): string[] {
+  const { stackTraceLimit } = Error;
+  Error.stackTraceLimit = 40;
+  const { stack = '' } = new Error('only for its stack');
+  Error.stackTraceLimit = stackTraceLimit;
+  return Array.from(stack.matchAll(/features\/[\w/]+\.ts:\d+/g), ([line]) => line);
+}
+
+/** Returns a check whether an amount is on the screen now, beside its name or picture. */
+function readScreen(): (price: Pair) => boolean {
+  const nodes = drawn(stage);
+  const all = nodes.map(markupOf).join(' ');
+  const labels = nodes
+    .filter((node) => (node instanceof Label || node instanceof HtmlText) && /\d/.test(markupOf(node)))
+    .map((node) => ({ numbers: numbersIn(textsOf(node)[0] ?? ''), around: surroundingsOf(node) }));
+  return ([kind, amount]) => {
+    const { src, name } = m.st.GetItemData(kind) ?? {};
+    const inText = /'([^']+)'/.exec(RichTextUtil.convertIMG(`[${name}]`))?.[1];
+    const signs = [TopCoinSkin[kind], src, name, inText].filter((sign) => sign !== undefined);
+    const forms = [String(amount), m.st.convertUnit(amount), FormatUtil.numTranfer(amount)];
+    // A single item needs no number.
+    if (amount === 1 && signs.some((sign) => all.includes(sign))) return true;
+    return labels.some(
+      ({ numbers, around }) =>
+        numbers.some((number) => forms.includes(number)) && signs.some((sign) => around.includes(sign)),
+    );
+  };
+}
+
+/** A player who presses everything, and compares what the screen has shown before with what the server takes. */
+export class Shopper {
+  readonly faults = new Set<string>();
+  /** The lines of code that have taken something. */
+  readonly takers = new Set<string>();
+  /** One purchase for each of those lines and each kind of price. */
+  readonly purchases = new Map<string, Purchase>();
+  presses = 0;
+  private taken: Pair[] = [];
+  /** The line that has handled the last request with a price. */
+  private handler = '';
+  private readonly marks = new Map<string, Mark>();
+  /** How many cells of each family were pressed in a row without costing anything. */
+  private readonly idle = new Map<string, number>();
+  private paidPresses = 0;
+  private readonly always: readonly DisplayNode[];
+
+  constructor(private readonly client: Client) {
+    this.always = this.allPanels;
+    const { purse, bag } = this;
+    purse.set = (kind, amount) => {
+      const before = purse.get(kind) ?? 0;
+      if (amount < before) {
+        this.noteLines();
+        this.taken.push([kind, before - amount]);
+      }
+      return Map.prototype.set.call(purse, kind, amount) as typeof purse;
+    };
+    const { takeKinds } = bag;
+    bag.takeKinds = (items) => {
+      takeKinds.call(bag, items);
+      this.noteLines();
+      this.taken.push(...items);
+    };
+  }
+
+  stop(): void {
+    Reflect.deleteProperty(this.purse, 'set');
+    Reflect.deleteProperty(this.bag, 'takeKinds');
+  }
+
+  private get purse() {
+    return keptStates.get(this.client.player)!.get('assets.purse') as Map<number, number>;
+  }
+
+  private get bag() {
+    return bagOf(this.client.player);
+  }
+
+  private noteLines(): void {
+    const lines = runningLines();
+    for (const line of lines) this.takers.add(line);
+    this.handler = lines.at(-1)!;
+  }
+
+  // ── Screens ──
+
+  async settle(): Promise<void> {
+    const { idle } = this.client;
+    await idle();
+    frame(40);
+    await idle();
+    frame(300);
+    await idle();
+  }
+
+  private get allPanels(): DisplayNode[] {
+    const roots = stage.children.flatMap((layer) => layer.children);
+    return roots.filter((root) => root.uuipanel && root.visible && root !== m.common_tab.etabView?.ui);
+  }
+
+  /** The panels of the open window and its popups. */
+  private get panels(): DisplayNode[] {
+    return this.allPanels.filter((root) => !this.always.includes(root));
+  }
+
+  async open({ open }: Window): Promise<void> {
+    m.common_tab.hideETabView();
+    m.uiMgr.allUIHide();
+    await this.closeAllBut([]);
+    let isOpen = false;
+    void Promise.resolve(open()).then(() => {
+      isOpen = true;
+    });
+    // Places never open without their 3D scene.
+    for (let tries = 0; tries < OPENING && !isOpen; tries++) await this.settle();
+    await this.settle();
+  }
+
+  private async closeAllBut(kept: readonly DisplayNode[]): Promise<void> {
+    for (const panel of this.panels.reverse()) if (!kept.includes(panel)) panel.uuipanel?.onHide();
+    await this.settle();
+  }
+
+  // ── Presses ──
+
+  /** Presses everything in a window and in its popups. */
+  async explore(window: Window): Promise<void> {
+    for (let before = -1; before < this.presses; ) {
+      before = this.presses;
+      await this.open(window);
+      await this.pressAll(window, this.panels, []);
+    }
+  }
+
+  private async pressAll(window: Window, roots: readonly DisplayNode[], path: readonly string[]): Promise<void> {
+    const windowType = m.common_tab.shownType;
+    for (let count = 0; count < MOST_CONTROLS; count++) {
+      const before = this.panels;
+      if (!roots.some((root) => before.includes(root))) return;
+      const control = roots.flatMap(drawn).find((node) => listens(node) && this.isOpen(node, path));
+      if (!control) return;
+      const here = [...path, placeOf(control)];
+      const mark = this.markOf(control, path);
+      const { paidPresses } = this;
+      const price = await this.press(control, window, here);
+      Object.assign(mark, { tries: mark.tries + 1, at: this.presses, hasPaid: price.length > 0 });
+      const popups = this.panels.filter((panel) => !before.includes(panel));
+      const isElsewhere = m.common_tab.shownType !== windowType;
+      if (popups.length > 0 && !isElsewhere && here.length < DEEPEST) await this.pressAll(window, popups, here);
+      const family = familyOf(here.at(-1)!);
+      this.idle.set(family, this.paidPresses > paidPresses ? 0 : (this.idle.get(family) ?? 0) + 1);
+      if (isElsewhere) return;
+      if (popups.length > 0) await this.closeAllBut(before);
+    }
+  }
+
+  private markOf(node: DisplayNode, path: readonly string[]): Mark {
+    const caption = textsOf(node).join(' ').replace(/\d+/g, '');
+    const key = `${isMain(node) ? path.at(-1) : ''} ${placeOf(node)} ${caption}`;
+    const mark = this.marks.get(key) ?? { tries: 0, at: 0, hasPaid: false };
+    this.marks.set(key, mark);
+    return mark;
+  }
+
+  private isOpen(node: DisplayNode, path: readonly string[]): boolean {
+    const place = placeOf(node);
+    const isAvoided = LINKS.test(place) || CLOSES.test(node.name) || RISKY.test(textsOf(node).join(' '));
+    if (isAvoided || (/\d$/.test(place) && !isMain(node) && (this.idle.get(familyOf(place)) ?? 0) >= MOST_IDLE))
+      return false;
+    const { tries, at, hasPaid } = this.markOf(node, path);
+    return tries === 0 || (isMain(node) && !hasPaid && tries < MOST_TRIES && at < this.presses);
+  }
+
+  /** Presses a control and returns what that has cost. */
+  private async press(control: DisplayNode, window: Window, path: readonly string[]): Promise<readonly Pair[]> {
+    this.presses++;
+    const isShown = readScreen();
+    this.taken = [];
+    press(control);
+    await this.settle();
+    const price = this.taken;
+    if (price.length > 0) this.paidPresses++;
+    for (const [kind, amount] of price) {
+      const { name } = m.st.GetItemData(kind) ?? {};
+      if (!isShown([kind, amount]))
+        this.faults.add(`${nameOf(window, path)} takes ${amount} ${name}, but doesn't show it`);
+    }
+    const key = `${this.handler} ${price.map(([kind]) => TopCoinType[kind]).join()}`;
+    if (price.length > 0 && !this.purchases.has(key)) this.purchases.set(key, { window, path, price });
+    return price;
+  }
+
+  /** Goes to a button again, and presses it after something has happened. Returns whether it was still there. */
+  async buyAgain({ window, path }: Purchase, happen: () => unknown = () => {}): Promise<boolean> {
+    await this.open(window);
+    for (const [index, place] of path.entries()) {
+      if (index === path.length - 1) await happen();
+      const control = this.panels.flatMap(drawn).find((node) => listens(node) && placeOf(node) === place);
+      if (!control) return false;
+      await this.press(control, window, path.slice(0, index + 1));
+    }
+    return true;
+  }
+
+  /** As `buyAgain`, for a player who lacks one of everything. He must be told, or find another offer there. */
+  async buyWithTooLittle(purchase: Purchase): Promise<boolean> {
+    const { tips, toast, player } = this.client;
+    let texts = '';
+    const wasThere = await this.buyAgain(purchase, async () => {
+      await this.spendAllBut(purchase.price);
+      tips();
+      toast.mockClear();
+      texts = textsOf(stage).join();
+    });
+    const hasNews = tips().length + toast.mock.calls.length > 0 || textsOf(stage).join() !== texts;
+    if (wasThere && this.taken.length === 0 && !hasNews)
+      this.faults.add(`${nameOf(purchase.window, purchase.path)} says nothing to who has too little`);
+    giveItems(
+      player,
+      purchase.price.map(([kind, amount]) => [kind, 100 * amount]),
+    );
+    return wasThere;
+  }
+
+  private async spendAllBut(price: readonly Pair[]): Promise<void> {
+    const { player } = this.client;
+    for (const [kind, amount] of price) {
+      const isMoney = TopCoinType[kind] !== undefined;
+      const rest = (isMoney ? (this.purse.get(kind) ?? 0) : this.bag.count(kind)) - amount + 1;
+      if (rest > 0) (isMoney ? pay : takeItems)(player, [[kind, rest]]);
+    }
+    await this.settle();
+  }
+}
