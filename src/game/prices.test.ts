@@ -1,4 +1,4 @@
-/** Presses everything that a player can press, and compares the prices on the screen with what the server takes. */
+/** Presses everything that a player can press, and compares what is on the screen with what the server takes and gives. */
 import { readFileSync } from 'node:fs';
 import { countBy } from 'es-toolkit';
 import { expect, test, vi } from 'vitest';

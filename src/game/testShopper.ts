@@ -4,6 +4,7 @@ import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
 import { keptStates } from '#server/game/keptState';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import type { Pair } from '#src/config/rows/Row';
+import { sumById } from '#src/config/sumById';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { frame } from '#src/ui/testUi';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
@@ -90,21 +91,28 @@ function readScreen(): (price: Pair) => boolean {
   const labels = nodes
     .filter((node) => (node instanceof Label || node instanceof HtmlText) && /\d/.test(markupOf(node)))
     .map((node) => ({ numbers: numbersIn(textsOf(node)[0] ?? ''), around: surroundingsOf(node) }));
-  return ([kind, amount]) => {
-    const { src, name } = m.st.GetItemData(kind) ?? {};
+  const shows = ([kind, amount]: Pair): boolean => {
+    const { src, name, dropid } = m.st.GetItemData(kind) ?? {};
     const inText = /'([^']+)'/.exec(RichTextUtil.convertIMG(`[${name}]`))?.[1];
     const signs = [TopCoinSkin[kind], src, name, inText].filter((sign) => sign !== undefined);
     const forms = [String(amount), m.st.convertUnit(amount), FormatUtil.numTranfer(amount)];
     // A single item needs no number.
     if (amount === 1 && signs.some((sign) => all.includes(sign))) return true;
-    return labels.some(
+    const isLabelled = labels.some(
       ({ numbers, around }) =>
         numbers.some((number) => forms.includes(number)) && signs.some((sign) => around.includes(sign)),
     );
+    // A pack may be shown by what it holds.
+    const contents = (dropid && m.st.getGiftAllItemsAndGenes(dropid).items) || [];
+    return isLabelled || (contents.length > 0 && contents.every(shows));
   };
+  return shows;
 }
 
-/** A player who presses everything, and compares what the screen has shown before with what the server takes. */
+/**
+ * A player who presses everything, and compares what the server takes with what the screen has shown before, and what it
+ * gives with what the screen has shown before or shows now.
+ */
 export class Shopper {
   readonly faults = new Set<string>();
   /** The lines of code that have taken something. */
@@ -252,6 +260,7 @@ export class Shopper {
   private async press(control: DisplayNode, window: Window, path: readonly string[]): Promise<readonly Pair[]> {
     this.presses++;
     const isShown = readScreen();
+    const before = this.belongings;
     this.taken = [];
     press(control);
     await this.settle();
@@ -262,9 +271,30 @@ export class Shopper {
       if (!isShown([kind, amount]))
         this.faults.add(`${nameOf(window, path)} takes ${amount} ${name}, but doesn't show it`);
     }
+    if (price.length > 0) {
+      const isShownNow = readScreen();
+      for (const gain of this.gainsSince(before, price)) {
+        const { name } = m.st.GetItemData(gain[0]) ?? {};
+        if (!isShown(gain) && !isShownNow(gain))
+          this.faults.add(`${nameOf(window, path)} gives ${gain[1]} ${name}, but doesn't show it`);
+      }
+    }
     const key = `${this.handler} ${price.map(([kind]) => TopCoinType[kind]).join()}`;
     if (price.length > 0 && !this.purchases.has(key)) this.purchases.set(key, { window, path, price });
     return price;
+  }
+
+  private get belongings(): ReadonlyMap<number, number> {
+    const owned = new Map(this.purse);
+    for (const { kind, count } of this.bag.all) owned.set(kind, (owned.get(kind) ?? 0) + count);
+    return owned;
+  }
+
+  private gainsSince(before: ReadonlyMap<number, number>, price: readonly Pair[]): Pair[] {
+    const spent = sumById(price);
+    return Array.from(this.belongings, ([kind, count]): Pair => {
+      return [kind, count - (before.get(kind) ?? 0) + (spent.get(kind) ?? 0)];
+    }).filter(([, gain]) => gain > 0);
   }
 
   /** Goes to a button again, and presses it after something has happened. Returns whether it was still there. */
