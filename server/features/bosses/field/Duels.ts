@@ -71,8 +71,11 @@ export class Duels {
   private moveOn(team: BossTeam, last?: BossTeam): void {
     team.target = undefined;
     const next = isTeamAlive(team) ? this.attackersOf(team).findLast(isTeamAlive) : undefined;
-    if (next) this.defend(team, next);
-    if (next) this.tell(team, next, Pk.isAttacked);
-    else if (last) this.tell(team, last, Pk.over);
+    if (next) {
+      this.defend(team, next);
+      this.tell(team, next, Pk.isAttacked);
+    } else if (last) {
+      this.tell(team, last, Pk.over);
+    }
   }
 }
