@@ -93,7 +93,8 @@ export function dailyChallenges(copy: number) {
     /** Gives back what an interrupted run has cost. `cause` says in a mail and a dialog why it ended. */
     refund(player: Player, times: number, cause: string, paid: readonly Pair[] = []): void {
       giveBack(player, times);
-      const content = [`${cause}，消耗的${times}次挑战次数已经返还。`];
+      const price = paid.length > 0 ? '鼓舞的花费随信退还。' : '';
+      const content = [`${cause}，消耗的${times}次挑战次数已经返还。${price}`];
       mailEnding(player, { title: [`${rowOf(player)?.instance_name}次数返还`], content, items: paid });
     },
     buy(player: Player) {
