@@ -59,8 +59,6 @@ export const awakening = graph(
   chain(
     ...sleepers.map(({ id, place }) => figure(id, place)),
     node(StoryNodeID.CAMERA, {}),
-    // Waits for the loading screen to disappear.
-    wait(0.7),
     [wait(0.6), camera('createbegincam')],
     [caption('灾变后，第十一年', 2.6), ahead],
     [caption('地下三百个休眠舱，还在等一个黎明', 3.2), ahead],

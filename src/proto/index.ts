@@ -5,4 +5,12 @@ export { MessageRoute } from './MessageRoute';
 export * from './messageIds';
 export type * from './messages';
 export { NetProtoCode, NetReturnCode } from './NetProtoCode';
-export { isRequestId, messageClass, replyClass, requestClass, skarnvel_pt } from './package';
+export {
+  isRequestId,
+  messageClass,
+  prepareMessage,
+  replyClass,
+  requestClass,
+  skarnvel_pt,
+  usedMessages,
+} from './package';

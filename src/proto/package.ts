@@ -26,6 +26,14 @@ export function messageType(name: string): protobuf.Type {
   return type;
 }
 
+/** The names of the classes that have been used so far. */
+export const usedMessages = (): string[] => root.nestedArray.map(({ name }) => name);
+
+/** Builds a class and the code that reads and writes it before its first use. Names that the schema lacks are ignored. */
+export function prepareMessage(name: string): void {
+  if (lines.has(name)) messageType(name).setup();
+}
+
 /** Converts a message for logging, because protobufjs's own conversion fails on bigints. */
 function readable(this: object): object {
   const plain = (value: unknown) => (typeof value === 'bigint' ? String(value) : value);

@@ -1,4 +1,4 @@
-import { set, timer } from '#engine';
+import { Signal, set, timer } from '#engine';
 import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -40,6 +40,9 @@ export class StoryManage extends Module {
   readonly noNpcTalk = StoryNoNPCUI;
   /** Number of nodes of each type played since the last story ended. */
   readonly executeList = new Map<StoryNodeID, number>();
+
+  /** Dispatched when a story's first nodes have placed its figures and its camera. */
+  readonly onBegin = new Signal();
 
   private readonly preloadStoriesMap = new Set<number>();
   private readonly store = { mapid: 0, stroyid: 0, isPlaying: false };
@@ -220,6 +223,7 @@ export class StoryManage extends Module {
   private begin(scene: BaseShowScene, graph: StoryGraph): void {
     setCamera(scene, true);
     this.parseData(graph.data);
+    this.onBegin.dispatch();
   }
 
   private openUI(node: StoryNode<StoryNodeID.OPENUI>): void {

@@ -8,6 +8,7 @@ import { setItem } from '#src/framework/util/storage';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
 import {
   chooseFirstMap,
+  creationFiles,
   type FirstMap,
   heroFiles,
   mapFiles,
@@ -16,6 +17,7 @@ import {
   storyFiles,
 } from './firstResources';
 import { sortFreeGoup } from './groupOrder';
+import { LoadAhead } from './LoadAhead';
 
 declare global {
   interface Modules {
@@ -37,7 +39,6 @@ const steps: readonly LoadType[] = [
   'showScene',
 ];
 
-const STORIES_OF_CREATION = [25, 4];
 /** The view that plays stories. */
 const STORY_VIEW = 'storyui';
 /** Progress is capped here; only the end of a step fills the bar. */
@@ -58,6 +59,7 @@ export class GameLoad extends Module {
   private isRoleThere = false;
   private firstMapId = 0;
   private isCompiling = false;
+  private readonly ahead = new LoadAhead();
 
   override afterStart(): void {
     for (const step of steps) m.preLoad.setLoad(step, (done) => this[step](done));
@@ -68,6 +70,7 @@ export class GameLoad extends Module {
     m.st.parse();
     m.manifest.addFreeGroup(sortFreeGoup);
     m.ueMgr.init();
+    this.ahead.open();
     done();
   }
 
@@ -75,13 +78,17 @@ export class GameLoad extends Module {
   connectServer(done?: Done): void {
     this.onConnected = done ?? this.onConnected;
     const { enterSevId } = m.login;
-    if (enterSevId === undefined) return;
+    if (enterSevId === undefined) {
+      this.ahead.start();
+      return;
+    }
+    this.ahead.stop();
     // The login screen has just been hidden.
     m.preLoad.showLoading();
     if (!this.onConnected) return;
     m.YMain.connectSvr((isConnected) => {
       if (!isConnected) {
-        m.login.showLogin();
+        this.showLogin();
         return;
       }
       setItem('serverid', String(enterSevId));
@@ -104,15 +111,20 @@ export class GameLoad extends Module {
   }
 
   async loadCreateRole(done: Done): Promise<void> {
+    await this.ahead.settle(m.YMain.isNewPlayer());
     if (!m.YMain.isNewPlayer()) {
       done();
       return;
     }
     m.login.pushStepData(EPostStep.loadCreate);
-    m.audioMgr.preload();
-    const files = await storyFiles(...STORIES_OF_CREATION);
-    const needed = [...m.manifest.getGroupUrls('createRole'), ...files.flat()];
-    this.load(needed, () => loadNeeded(needed, done));
+    const needed = await creationFiles();
+    this.load(needed, () =>
+      loadNeeded(needed, () => {
+        // The sounds would hold up the files on a slow line.
+        m.audioMgr.preload();
+        done();
+      }),
+    );
   }
 
   /** The review build continues immediately. Otherwise the step ends when the first story's view is shown. */
@@ -161,6 +173,7 @@ export class GameLoad extends Module {
     this.onSceneShown = undefined;
     m.gEventMgr.on(SceneEvent.SHADER_COMPILE, this.onShaderCompile, this);
     await m.YMain.showScene();
+    if (!m.YMain.isNewPlayer()) this.ahead.remember(this.firstMapId);
     m.gEventMgr.off(SceneEvent.SHADER_COMPILE, this.onShaderCompile, this);
     m.preLoad.hideLoading();
     end();
@@ -179,6 +192,7 @@ export class GameLoad extends Module {
   readonly getPreMonsterRes = monsterFiles;
 
   private load(urls: readonly string[], done: Done): void {
+    this.ahead.note(urls);
     m.preLoad.resetProcess();
     m.resMgr.load(urls, done, (share: number) => m.preLoad.updateLoading(MOST_PROGRESS * share));
   }
@@ -186,7 +200,11 @@ export class GameLoad extends Module {
   /** Returns to the login screen. `goOn` runs when the player enters a server again. */
   private enterAgain(goOn: Done): void {
     this.onConnected = goOn;
-    m.login.showLogin();
+    this.showLogin();
+  }
+
+  private showLogin(): void {
+    m.login.showLogin(() => this.ahead.start());
   }
 
   private awaitStory(done: Done): void {
@@ -198,7 +216,8 @@ export class GameLoad extends Module {
     };
     m.manifest.breakFreeLoad(true);
     m.gEventMgr.on(UIEventKey.UI_SHOWED_EVENT_KEY, onShown);
-    m.gEventMgr.once(SceneEvent.LOADED, () => m.preLoad.hideLoading());
+    // The scene itself is there earlier, but still without the story's camera.
+    m.story_m.onBegin.addOnce(() => m.preLoad.hideLoading());
   }
 
   private startCreation(): void {

@@ -13,6 +13,7 @@ export interface FirstMap {
 const FIRST_STAGE = 200001;
 const LAST_STAGE_WITH_STORY = 200009;
 const FIRST_STORY = 15;
+const STORIES_OF_CREATION = [25, 4];
 /** Types in `cfg_monster` that stand on a map from the start. */
 const STANDING_TYPES = [4, 8, 3];
 
@@ -22,6 +23,12 @@ const skills = (ids: readonly number[] = []): readonly string[] => ids.flatMap((
 /** Returns the files that stories need: models, effects and the scenes of their maps. */
 export const storyFiles = async (...storyIds: readonly number[]): Promise<readonly (readonly string[])[]> =>
   await m.story_m.getResList(storyIds);
+
+/** Returns the files of the stories in which a new player creates a role. What is seen first comes first. */
+export async function creationFiles(): Promise<string[]> {
+  const [models = [], effects = [], scenes = []] = await storyFiles(...STORIES_OF_CREATION);
+  return [...scenes, ...models, ...effects, ...m.manifest.getGroupUrls('createRole')];
+}
 
 export async function chooseFirstMap(): Promise<FirstMap> {
   if (m.YMain.isNewPlayer()) {

@@ -112,3 +112,17 @@ test('a picture is loaded from its atlas, and freed with it', async () => {
   expect(services.pictures.get('ui/btn.png')).toBeUndefined();
   expect(freed).toEqual(['ui.png']);
 });
+
+test('a file that was loaded ahead in vain is fetched again for those who have come to need it', async () => {
+  const { text } = loader.host;
+  let lose = (): void => {};
+  loader.host.text = () =>
+    new Promise((_, failed) => {
+      lose = () => failed(new Error('no line'));
+    });
+  const ahead = loader.loadAhead('a.json');
+  const needed = loader.need('a.json');
+  loader.host.text = text;
+  lose();
+  expect([await ahead, await needed]).toEqual([false, { a: 1 }]);
+});

@@ -47,11 +47,18 @@ export class Loader extends Dispatcher {
 
   private readonly loaded = new Map<string, unknown>();
   private readonly underway = new Map<string, Promise<unknown>>();
+  /** Files of `underway` that nobody needs yet. */
+  private readonly ahead = new Set<string>();
   private restoring = 0;
 
   /** The number of files that are being loaded or restored. */
   get running(): number {
     return this.underway.size + this.restoring;
+  }
+
+  /** The paths of all loaded files, oldest first. */
+  get paths(): readonly string[] {
+    return [...this.loaded.keys()];
   }
 
   /** Returns the url that a path is fetched from. */
@@ -66,6 +73,10 @@ export class Loader extends Dispatcher {
 
   isLoaded(path: string): boolean {
     return this.loaded.has(path);
+  }
+
+  isLoading(path: string): boolean {
+    return this.underway.has(path);
   }
 
   /**
@@ -102,7 +113,7 @@ export class Loader extends Dispatcher {
   need(path: string, type = extensionOf(path)): Promise<unknown> {
     if (this.loaded.has(path)) return Promise.resolve(this.loaded.get(path));
     const before = this.underway.get(path);
-    if (before) return before;
+    if (before) return this.ahead.has(path) ? before.catch(() => this.need(path, type)) : before;
     const reader = this.readers.get(type) ?? readBytes;
     const read = async () => reader(path, this);
     const reading = read().then(
@@ -120,6 +131,17 @@ export class Loader extends Dispatcher {
     this.underway.set(path, reading);
     this.event(LoaderEvent.RUNNING, this.running);
     return reading;
+  }
+
+  /** Loads a file before anybody needs it. If that fails, those who have come to need it meanwhile load it again. */
+  async loadAhead(path: string): Promise<boolean> {
+    if (this.underway.has(path)) return true;
+    const loading = this.need(path);
+    if (this.underway.has(path)) this.ahead.add(path);
+    return loading.then(
+      () => true,
+      () => false,
+    );
   }
 
   /** Gets a loaded image ready to be drawn again. Returns undefined if it still is. */
@@ -144,6 +166,7 @@ export class Loader extends Dispatcher {
 
   private finish(path: string): void {
     this.underway.delete(path);
+    this.ahead.delete(path);
     this.event(LoaderEvent.RUNNING, this.running);
   }
 }

@@ -1,5 +1,5 @@
 import { EMBEDDED, loader, openAssets } from '#assets';
-import { addReaders3D, Renderer3D, textures3D } from '#d3';
+import { addReaders3D, Renderer3D, reading, textures3D, variants } from '#d3';
 import { hitTest, type Stage, services, set, stage, timer } from '#engine';
 import { download } from './download';
 import { HowlerSound } from './HowlerSound';
@@ -8,6 +8,7 @@ import { listenToKeys } from './keyInput';
 import { measureText } from './measureText';
 import { PictureTextures } from './PictureTextures';
 import { listenToPointers } from './pointerInput';
+import { restBetween } from './restBetween';
 import { Screen } from './Screen';
 import { SharedCanvas } from './SharedCanvas';
 import { StagePainter } from './StagePainter';
@@ -30,6 +31,9 @@ export interface EngineOptions {
   /** Upper limit for the canvas's pixel ratio. */
   readonly resolution?: number;
 }
+
+/** The longest time for which reading a file may hold up the frames. */
+const WORK_MS = 20;
 
 /** Reads options from the page's url. "?antialias=off&resolution=0.5" renders fast without a GPU. */
 function optionsOfPage(): EngineOptions {
@@ -65,6 +69,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
   );
   canvas.onRestored(() => textures.forget());
   const solid = new Renderer3D(canvas.solid);
+  variants.upload = (pass) => canvas.draw3D(() => solid.upload(pass));
   const painter = new StagePainter(stage, { canvas, textures, solid });
   const screen = new Screen(stage, canvas, () => painter.refresh(), options.resolution);
   const overlay = new TextOverlay(screen.element, stage);
@@ -79,6 +84,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     restoreImage: (url) => textures.restore(url),
   });
   addReaders3D(loader);
+  reading.rest = restBetween(WORK_MS);
   textures3D.decode = (path) => decodeImage(loader.urlOf(path));
   set(services, {
     measure: measureText,

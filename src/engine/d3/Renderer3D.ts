@@ -1,4 +1,4 @@
-import { LinearSRGBColorSpace, Mesh, type WebGLRenderer } from 'three';
+import { LinearSRGBColorSpace, Mesh, Texture, type WebGLRenderer } from 'three';
 import { services } from '#engine';
 import type { Camera3D } from './Camera3D';
 import { PassMaterial, transparentQueue } from './materials/Material3D';
@@ -30,6 +30,8 @@ export function drawOrder(a: Drawn, b: Drawn): number {
 /** Precompiles one pass of a renderer's material. Returns the time taken in milliseconds. */
 export const variants = {
   compile: (_renderer: Renderer, _pass: PassMaterial, _scene: Scene3D): number => 0,
+  /** Sends the textures of a pass to the graphics card before its first use. */
+  upload: (_pass: PassMaterial): void => {},
 };
 
 const farAway = 1e9;
@@ -83,6 +85,13 @@ export class Renderer3D {
   end(): void {
     for (const scene of this.scenes) scene.rendered();
     frames.drawn++;
+  }
+
+  /** Call it where the shared canvas lets 3D draw. */
+  upload({ uniforms }: PassMaterial): void {
+    for (const { value } of Object.values(uniforms)) {
+      if (value instanceof Texture && !value.isRenderTargetTexture) this.renderer.initTexture(value);
+    }
   }
 
   private drawCamera(scene: Scene3D, camera: Camera3D): void {

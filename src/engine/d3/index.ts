@@ -5,7 +5,7 @@ export * from './Avatar';
 export * from './Camera3D';
 export * from './Component3D';
 export { Prefab3D } from './files/Prefab3D';
-export { addReaders3D, readPrefab, readScene } from './files/readers3D';
+export { addReaders3D, reading, readPrefab, readScene } from './files/readers3D';
 export { textures3D } from './files/textures3D';
 export type * from './format/types';
 export * from './LineSprite3D';

@@ -71,7 +71,6 @@ export class Contents3D {
   private readonly lightMaps: readonly TextureValue[];
   private readonly textures: readonly Texture3D[];
   private readonly materials: readonly Material3D[];
-  private readonly meshes: readonly Mesh3D[];
   private readonly clips: readonly AnimationClip3D[];
 
   constructor(
@@ -79,6 +78,7 @@ export class Contents3D {
     file: File3D,
     url: string,
     private readonly pictures: ReadonlyMap<string, Texture3D>,
+    private readonly meshes: readonly Mesh3D[],
   ) {
     this.root = file.root;
     this.lightMaps = file.scene?.lightMaps ?? [];
@@ -86,7 +86,6 @@ export class Contents3D {
       Texture3D.fromTexels(width, height, Uint8Array.from(unpack(texels)), options),
     );
     this.materials = (file.materials ?? []).map((material) => readMaterial(material, this.pictureOf));
-    this.meshes = (file.meshes ?? []).map(readMesh);
     this.clips = (file.clips ?? []).map(
       ({ name, duration, looping, tracks }) =>
         new AnimationClip3D(

@@ -9,9 +9,18 @@ import { colliderMeshes } from '../SimpleCollider';
 import { Contents3D, loadPictures, readMaterial, readMesh } from './Contents3D';
 import { Prefab3D } from './Prefab3D';
 
+/** Called between the meshes of a file, since those of a whole map take many frames. Set by the browser package. */
+export const reading = { rest: async (): Promise<void> => {} };
+
 async function readContents(url: string, file: File3D): Promise<Contents3D> {
   const values = (file.materials ?? []).flatMap((material) => Object.values(material.values));
-  return new Contents3D(file, url, await loadPictures([...values, ...(file.scene?.lightMaps ?? [])]));
+  const pictures = await loadPictures([...values, ...(file.scene?.lightMaps ?? [])]);
+  const meshes: Mesh3D[] = [];
+  for (const mesh of file.meshes ?? []) {
+    await reading.rest();
+    meshes.push(readMesh(mesh));
+  }
+  return new Contents3D(file, url, pictures, meshes);
 }
 
 export const readPrefab = async (url: string, file: File3D): Promise<Prefab3D> =>

@@ -3,6 +3,8 @@ import { Texture3D, white } from '../Texture3D';
 /** Textures that 3D files refer to by path. Each is loaded once and shared. */
 class Textures3D {
   private readonly loads = new Map<string, Promise<Texture3D>>();
+  /** How many pictures have failed to load. Files that refer to them are white there. */
+  failures = 0;
 
   /** Fetches and decodes a picture into an image element or a canvas. Set by the browser package. */
   decode: (path: string) => Promise<unknown> = async () => null;
@@ -21,6 +23,7 @@ class Textures3D {
     const image = await this.decode(path).catch(() => null);
     if (!image) {
       this.loads.delete(path);
+      this.failures++;
       return white;
     }
     const texture = Texture3D.fromImage(image);

@@ -1,0 +1,98 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { loader, openAssets } from '#assets';
+import { override, startClient } from '#src/game/testClient';
+import { LoadAhead } from './LoadAhead';
+import { writeLastStart } from './lastStart';
+
+/** A file that is a scene as well as an atlas. */
+const anyFile = '{"prefix":"","frames":{}}';
+const hall = 'd3Res/d3Scenes/createrole.ls';
+const city = 'd3Res/d3Scenes/maincity.ls';
+const field = 'd3Res/d3Scenes/field.ls';
+
+const fetched: string[] = [];
+let isLineLost: boolean;
+let ahead: LoadAhead;
+
+beforeEach(async () => {
+  const client = await startClient();
+  fetched.length = 0;
+  isLineLost = false;
+  const fetch = async (url: string): Promise<void> => {
+    fetched.push(url);
+    if (isLineLost) throw new Error('no line');
+  };
+  openAssets({
+    text: (url) => fetch(url).then(() => anyFile),
+    bytes: (url) => fetch(url).then(() => new ArrayBuffer(1)),
+    image: async () => ({ width: 1, height: 1 }),
+    freeImage: () => {},
+  });
+  client.stored.clear();
+  override({ login: { isViewShow: true }, manifest: { getGroupUrls: () => [] } });
+  m.platform.data.openId = '';
+  ahead = new LoadAhead();
+  ahead.open();
+  onTestFinished(() => {
+    ahead.stop();
+    for (const path of loader.paths) loader.clear(path);
+  });
+});
+
+const remember = (account: string) =>
+  writeLastStart({ account, release: '', mapId: 1, files: [field], messages: ['Sc_10010001', 'gone'] });
+
+/** Types an account name, whose servers then arrive. */
+function choose(account: string, hasRole: boolean): void {
+  const server = { ...m.login.curServer! };
+  m.platform.data.openId = account;
+  m.login.cache.updateHistServerList({ servers: [server], total: 1, limit: 1, hasHist: hasRole });
+}
+
+test.each([
+  { who: 'a new device', prepare: () => {}, files: [hall] },
+  { who: 'the account that was last on this device', prepare: () => login('ann'), files: [field] },
+  { who: 'a known account on a new device', prepare: () => choose('bob', true), files: [city] },
+  {
+    who: 'a new account on the device of another one',
+    prepare: () => {
+      login('ann');
+      choose('bob', false);
+    },
+    files: [hall],
+  },
+])('the login page loads ahead what $who needs', async ({ prepare, files }) => {
+  prepare();
+  ahead.start();
+  await vi.waitFor(() => expect(fetched).toEqual(expect.arrayContaining(files)));
+  const others = [hall, city, field].filter((file) => !files.includes(file));
+  expect(fetched.filter((file) => others.includes(file))).toEqual([]);
+});
+
+function login(account: string): void {
+  localStorage.setItem('usrName', account);
+  localStorage.setItem('pwd', '1');
+  remember(account);
+}
+
+test('another account changes what is loaded, and the login frees what it does not need', async () => {
+  login('ann');
+  ahead.start();
+  await vi.waitFor(() => expect(loader.isLoaded(field)).toBe(true));
+  choose('bob', false);
+  await vi.waitFor(() => expect(loader.isLoaded(hall)).toBe(true));
+  ahead.stop();
+  m.login.account_id = 'bob';
+  await ahead.settle(true);
+  expect([hall, field].map((file) => loader.isLoaded(file))).toEqual([true, false]);
+});
+
+test('on a lost line nothing is kept, and whoever needs a file fetches it again', async () => {
+  isLineLost = true;
+  login('ann');
+  ahead.start();
+  await vi.waitFor(() => expect(fetched).toContain(field));
+  isLineLost = false;
+  await loader.need(field);
+  expect(loader.isLoaded(field)).toBe(true);
+});
