@@ -30,6 +30,8 @@ test('a product counts as bought whether it was bought before or after the login
   cache.updateFirstOne(102);
   expect(first(), 'what was bought before the login stays bought').toEqual([false, false, false, true]);
   expect([cache.isFirst(all), new RechargeCache().isFirst(all)]).toEqual([false, true]);
+  cache.updateFirstInfo(all, [101, 102, 501]);
+  expect(first(), 'and what was bought while the connection was lost').toEqual([false, false, false, false]);
 });
 
 test('a payment goes through the channel if it takes payments, and otherwise through the server', async () => {
