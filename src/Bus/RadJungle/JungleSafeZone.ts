@@ -1,5 +1,5 @@
 import { showHealth } from '#src/Bus/BossCommon/BossRivals';
-import { enterSafeZone, SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
+import { enterSafeZone, SafeZoneBosses, tellFightCut } from '#src/Bus/BossCommon/fieldBosses';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { Listeners } from '#src/framework/network/Listeners';
@@ -98,7 +98,9 @@ export class JungleSafeZone implements LiveFight {
   /** Listens for the push that resumes a jungle visit after a lost connection. */
   readonly reRadSafeZone = (): void => {
     onPush(JungleMsg.resumed, () => {
-      if (!m.netMgr.isWaiting(JungleMsg.leave)) m.YMain.resumeFight(() => this.maincityEntrySafeZone());
+      if (m.netMgr.isWaiting(JungleMsg.leave)) return;
+      const then = this.isShown() ? tellFightCut : undefined;
+      m.YMain.resumeFight(() => this.maincityEntrySafeZone(then));
     });
     m.YMain.closeAtReconnect(this);
   };

@@ -1,4 +1,4 @@
-import { enterSafeZone, SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
+import { enterSafeZone, SafeZoneBosses, tellFightCut } from '#src/Bus/BossCommon/fieldBosses';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { onPush } from '#src/framework/network/onPush';
 import { SUCCESS } from '#src/framework/network/replies';
@@ -81,7 +81,8 @@ export class WorldBossSafeZone implements LiveFight {
     onPush(WorldBossMsg.resumed, ({ fuben_id }) => {
       if (m.netMgr.isWaiting(WorldBossMsg.leave)) return;
       m.wboss_m.cur_copy_id = fuben_id;
-      m.YMain.resumeFight(() => this.maincityEntrySafeZone());
+      const then = this.isShown() ? tellFightCut : undefined;
+      m.YMain.resumeFight(() => this.maincityEntrySafeZone(then));
     });
     m.YMain.closeAtReconnect(this);
   };
