@@ -299,7 +299,7 @@ test('a bout continues after a short disconnection, and a long one ends with the
   await line.reconnect();
   expect([shows(GroupPVPBattle), m.groupPvp.cache.status]).toEqual([false, EGroupPVPStatus.default]);
   expect(m.main_m.showMainScene).toHaveBeenCalledOnce();
-  expect(dialog().content).toContain(`积分变化：${standingOf(client.player).score}`);
+  expect(dialog().content).toContain(`获得积分：${standingOf(client.player).score}`);
 });
 
 test('challenges are bought up to the limit, and not without diamonds', async () => {

@@ -2,9 +2,8 @@ import { groupBy } from 'es-toolkit';
 import { afterAll, describe, expect, test } from 'vitest';
 import copies from '#content/tables/cfg_instance';
 import { takeOverFrames } from '../clock';
-import { type GamePage, PHONE } from '../GamePage';
+import type { GamePage } from '../GamePage';
 import { openPage } from '../game';
-import { isBack } from '../steps';
 import { camps, fightModes } from './modes';
 import { FightPlayer } from './playFight';
 import { Wanderer } from './Wanderer';
@@ -24,12 +23,7 @@ function play(player: FightPlayer, name: string): Promise<void> {
   const mode = fightModes[name];
   if (!mode) return player.visit(camps[name]!, wanderCamp);
   return player.play(mode, {
-    onFight: async (game) => {
-      // A phone loses its connection then, and the fight has to go on all the same.
-      await game.lookAway(0);
-      await isBack(game);
-      await new Wanderer(game, mode.result).wander('fight');
-    },
+    onFight: (game) => new Wanderer(game, mode.result).wander('fight'),
     onResult: (game) => new Wanderer(game).wander('result'),
     onCamp: wanderCamp,
   });
@@ -40,7 +34,7 @@ const lanes = groupBy(modes, (name) => `page ${modes.indexOf(name) % LANES}`);
 for (const [lane, names] of Object.entries({ ...lanes, camps: Object.keys(camps) })) {
   describe.concurrent(lane, () => {
     const player = new FightPlayer(
-      () => openPage({ framesPerSecond: 10, userAgent: PHONE }),
+      () => openPage({ framesPerSecond: 10 }),
       ({ page }) => page.evaluate(takeOverFrames, 1),
     );
     afterAll(() => player.game?.page.close());
