@@ -1,17 +1,40 @@
 /** Checks that every window which stays open shows what it would show if it were opened again. */
+import { uniq } from 'es-toolkit';
 import { expect, test, vi } from 'vitest';
-import { type DisplayNode, Image, stage } from '#engine';
+import { type DisplayNode, Image, List, set, stage } from '#engine';
+import { Currency, giveAssets } from '#server/features/assets';
 import { giveItems } from '#server/features/bag/index';
-import { guildsOf, join } from '#server/features/guild/Guild';
+import { develop } from '#server/features/gm/developed';
+import { guildOf, guildsOf, join, memberIn, Post } from '#server/features/guild/Guild';
+import { pushState } from '#server/features/guild/messages';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { acceptAll } from '#server/features/social/relations';
+import { giveTitle } from '#server/features/titles';
 import { keptStates } from '#server/game/keptState';
 import { BarrierSecView } from '#src/Bus/Barrier/BarrierSecView';
 import { BarrierView } from '#src/Bus/Barrier/BarrierView';
+import { GuildConst } from '#src/Bus/Guild/guildConst';
+import { RoleDetailsUIView } from '#src/Bus/Role/RoleDetailsUIView';
 import { nextGameDay } from '#src/config/gameDay';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { ask } from '#src/framework/network/replies';
-import { AssistMsg, type Id } from '#src/proto';
+import {
+  AssistMsg,
+  EpithetMsg,
+  FriendMsg,
+  GuildCampMsg,
+  GuildHallMsg,
+  GuildMsg,
+  GuildShopMsg,
+  GuildSkillMsg,
+  type Id,
+  RideMsg,
+  TacticsMsg,
+} from '#src/proto';
+import { keyIn } from '#src/ui/sameItem';
 import { frame } from '#src/ui/testUi';
 import { openDevelopedClient, press, textsOf } from './testClient';
+import { withCuts } from './testCuts';
 import { openableWindows, type Window } from './testWindows';
 
 const DAY = 86_400_000;
@@ -42,10 +65,8 @@ const dotsOf = (node: DisplayNode): number => {
 async function start() {
   vi.useFakeTimers({ toFake: ['Date'], now: SUNDAY_NOON });
   // Questions that the login asks belong to no window.
-  const { server, world, player, idle } = await openDevelopedClient(
-    {},
-    { common_tips: { showTipsDialog: async () => {} } },
-  );
+  const client = await openDevelopedClient({}, { common_tips: { showTipsDialog: async () => {} } });
+  const { server, world, player, idle } = client;
   join(guildsOf(world)[1]!, player);
   await m.guild_m.requestGuildState();
 
@@ -68,8 +89,11 @@ async function start() {
 
   const windows = openableWindows().filter(({ id }) => !(id && varying[id]));
 
-  /** Opens a window, lets something happen, and returns how it then differs from the same window opened again. */
-  const compare = async ({ name, open }: Window, happen: () => unknown): Promise<string[]> => {
+  /**
+   * Opens a window, lets something happen, and returns how it then differs from the same window opened again. Rows that
+   * keep their places may be in another order then.
+   */
+  const compare = async ({ name, open }: Window, happen: () => unknown, isOrdered = true): Promise<string[]> => {
     const show = async () => {
       let isOpen = false;
       void Promise.resolve(open()).then(() => {
@@ -79,7 +103,7 @@ async function start() {
       for (let tries = 0; tries < MOST_TRIES && !isOpen; tries++) await settle();
       await settle();
     };
-    const look = () => ({ texts: textsOf(stage), dots: dotsOf(stage) });
+    const look = () => ({ texts: isOrdered ? textsOf(stage) : textsOf(stage).sort(), dots: dotsOf(stage) });
     const close = async () => {
       m.common_tab.hideETabView();
       m.uiMgr.allUIHide();
@@ -106,7 +130,7 @@ async function start() {
     await settle();
     return lit();
   };
-  return { player, settle, moveTo, compare, dotted, windows };
+  return { ...client, settle, moveTo, compare, dotted, windows };
 }
 
 test('items that arrive are counted, and red dots that a visit has put out return the next day', async () => {
@@ -139,11 +163,132 @@ test('a new day, week and month begin on open pages', async () => {
     do noon += 7 * DAY;
     while (window.view?.startsWith(MONTHLY) && !isSeasonOver());
     await moveTo(noon);
-    for (const state of keptStates.get(player)!.values()) useOnce(state, noon);
+    for (const state of keptStates.get(player)!.values()) use(state, 1, nextGameDay(noon));
     outdated.push(...(await compare(window, () => moveTo(nextGameDay(noon) + 1000))));
   }
   expect(outdated).toEqual([]);
 }, 60_000);
+
+/** Returns the keys of the rows in each list on the stage. */
+function rowsIn(node: DisplayNode): [List, readonly unknown[]][] {
+  if (!node.visible) return [];
+  const own: [List, readonly unknown[]][] =
+    node instanceof List ? [[node, node.array.map((item) => keyIn(node, item))]] : [];
+  return [...own, ...node.children.flatMap(rowsIn)];
+}
+
+test('guild mates and friends act, come and go, and no row moves under the finger', async () => {
+  const { server, world, player, settle, compare, dotted, windows } = await start();
+  const guild = guildOf(player)!;
+  const enter = async (account: string, nickname: string) => {
+    const client = await server.enter(account, nickname);
+    const other = world.playerOfAccount(account)!;
+    develop(other);
+    return { client, other };
+  };
+  // The first one goes away and comes back, which would change the order.
+  let { client: cat, other: friend } = await enter('cat', '凯凯');
+  const { client: bob, other: deputy } = await enter('bob', '贝贝');
+  const { client: dan } = await enter('dan', '丹丹');
+  for (const mate of [friend, deputy]) join(guild, mate, Post.deputy);
+  for (const client of [bob, cat]) await client.ask(FriendMsg.apply, { role_id: player.id });
+  acceptAll(player);
+  memberIn(guild, player)!.post = Post.deputy;
+  pushState(player);
+  await settle();
+
+  let round = 0;
+  const moved: string[] = [];
+  const act = async () => {
+    round++;
+    const before = rowsIn(stage);
+    const level = 1 + (round % 2);
+    set(guild, { level: level + 2, centreLevel: level, shopLevel: level, campLevel: level, funds: 1_000_000 + round });
+    for (const id of [GuildHallMsg.upgrade, GuildSkillMsg.upgradeCentre, GuildShopMsg.upgrade] as const)
+      await bob.ask(id, {});
+    await bob.ask(GuildCampMsg.upgrade, {});
+    for (const state of keptStates.get(deputy)!.values()) use(state, 0, 0);
+    await bob.ask(GuildHallMsg.donate, { type: 1 });
+    await bob.ask(GuildMsg.setBulletin, { am_name: `公告${round}` });
+    await bob.ask(GuildMsg.CS_GUILD_APPLY_SET, { need_combat: round % 2, auto: 0 });
+    if (round % 2) await dan.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: guild.id });
+    else await dan.ask(GuildMsg.CS_GUILD_APPLY_CANCEL, { faction_id: guild.id, role_id: 0 });
+    await dan.ask(FriendMsg.block, { role_id: player.id });
+    await dan.ask(FriendMsg.unblock, { role_id: player.id });
+    if (round % 2) await dan.ask(FriendMsg.apply, { role_id: player.id });
+    await bob.ask(FriendMsg.sendMessage, { role_id: player.id, msg: `第${round}句` });
+    if (friend.isOnline) {
+      cat.socket.close();
+      await vi.waitFor(() => expect(friend.isOnline).toBe(false));
+    } else cat = await server.enter('cat');
+    await settle();
+    for (const [list, keys] of before) {
+      const now = list.array.map((item) => keyIn(list, item));
+      const kept = uniq(now.filter((key) => keys.includes(key)));
+      const places = uniq(keys.filter((key) => now.includes(key)));
+      if (kept.join() !== places.join()) moved.push(`${round}: ${places.join()} became ${kept.join()}`);
+    }
+  };
+  await dotted();
+  const outdated: string[] = [];
+  const { model, control, showGuildHall, showGuildSkill, showGuildStore, showGuildBox, showGuildMission } = m.guild_m;
+  const dialogs: Window[] = [
+    ...Object.entries({ showGuildHall, showGuildSkill, showGuildStore, showGuildBox, showGuildMission }).map(
+      ([name, show]) => ({ name, open: async () => show() }),
+    ),
+    { name: 'applications', open: model.requestApplyList },
+    {
+      name: 'application settings',
+      open: async () => {
+        await model.requestApplyList();
+        await control.showGuildTip(GuildConst.TIP_APPLY_SET, control.ApplyData);
+      },
+    },
+    { name: 'private chat', open: () => m.social_m.reqChatWin(deputy.id) },
+  ];
+  for (const window of [...windows, ...dialogs]) outdated.push(...(await compare(window, act, false)));
+  expect.soft(outdated).toEqual([]);
+  expect(moved).toEqual([]);
+}, 120_000);
+
+test('another device has played while the line was cut', async () => {
+  const client = await start();
+  const { server, player, settle, compare, dotted, windows } = client;
+  const line = await withCuts(client);
+  await dotted();
+  for (const id of [4, 5]) giveTitle(player, id);
+  const { mounts } = keptStates.get(player)!.get('mounts.garage') as { readonly mounts: Set<number> };
+  for (const { ride_id } of m.st.getAllRideItem().values()) mounts.add(ride_id);
+  let round = 0;
+  const play = async () => {
+    await line.cut();
+    round++;
+    const oneOf = <Item>(items: readonly Item[]): Item => items[round % items.length]!;
+    for (const state of keptStates.get(player)!.values()) use(state, round % 2, nextGameDay(server.clock.now));
+    for (const hero of heroesOf(player)) hero.level++;
+    giveAssets(player, [
+      [Currency.diamond, 1000],
+      [Currency.gold, 1000],
+      [Currency.contribution, 1000],
+    ]);
+    const device = await server.enter('ann');
+    const { ride_msg } = await device.ask(RideMsg.REQ_RIDE_INFO, {});
+    await device.ask(RideMsg.REQ_RIDE, { ride_id: oneOf(ride_msg).ride_id });
+    const { tactics } = await device.ask(TacticsMsg.CS_TACTICS_INFO, {});
+    if (tactics.length > 0) await device.ask(TacticsMsg.CS_TATICS_SET, { tactics_id: oneOf(tactics).tactics_id });
+    for (const id of [EpithetMsg.display, EpithetMsg.wearForAttributes] as const) {
+      await device.ask(id, { epithet_id: oneOf([4, 5]) });
+    }
+    device.socket.close();
+    await vi.waitFor(() => expect(player.isOnline).toBe(false));
+    await line.reconnect();
+    await settle(CALM_SECONDS);
+  };
+  const outdated: string[] = [];
+  const attributes = { name: 'attributes', open: () => m.uiMgr.showUI(RoleDetailsUIView) };
+  for (const window of [...windows, attributes]) outdated.push(...(await compare(window, play)));
+  expect(outdated).toEqual([]);
+}, 120_000);
 
 test('who waits on the page of the barrier can enter the next event', async () => {
   const { settle, moveTo } = await start();
@@ -165,10 +310,10 @@ test('who waits on the page of the barrier can enter the next event', async () =
   expect(fighters()).toEqual(hid);
 });
 
-/** If the state is a daily count, sets it to 1. */
-function useOnce(kept: unknown, now: number): void {
+/** If the state is a daily count, changes it. */
+function use(kept: unknown, count: number, until: number): void {
   const day = kept as { state?: { count?: number }; until?: number };
   if (day.state?.count === undefined) return;
-  day.state.count = 1;
-  day.until = nextGameDay(now);
+  day.state.count = count;
+  day.until = until;
 }

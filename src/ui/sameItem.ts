@@ -20,7 +20,8 @@ export function setKey(list: List, key: KeyOf): void {
   keys.set(list, key);
 }
 
-const keyIn = (list: List, item: unknown): unknown => (keys.get(list) ?? idsOf)(item as never);
+/** Returns what makes an item of the list the same after an update. */
+export const keyIn = (list: List, item: unknown): unknown => (keys.get(list) ?? idsOf)(item as never);
 
 /** What was pressed, by the cell or the button in it. */
 const pressed = new WeakMap<DisplayNode, unknown>();

@@ -38,6 +38,7 @@ onGain(Currency.contribution, (player, amount) => {
   const guild = guildOf(player);
   if (!guild || amount <= 0) return;
   memberIn(guild, player)!.contribution += amount;
+  pushSummary(guild);
   giveTitle(player, BACKBONE);
 });
 

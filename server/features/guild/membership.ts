@@ -38,6 +38,7 @@ import {
   pushApplications,
   pushMembers,
   pushState,
+  pushSummary,
   standingOf,
   stateMessage,
   summaryOf,
@@ -277,6 +278,7 @@ handle(GuildMsg.CS_GUILD_ALL_AGREE, (player) => {
 handle(GuildMsg.CS_GUILD_APPLY_SET, (player, { need_combat, auto }) => {
   const guild = officeOf(player, Post.elder);
   set(guild, { needCombat: need_combat, acceptsAll: auto === 1 });
+  pushApplications(guild);
   return { need_combat, auto };
 });
 
@@ -302,6 +304,8 @@ handle(GuildMsg.setBulletin, (player, { am_name }) => {
   const guild = officeOf(player, Post.deputy);
   if (am_name.length > LONGEST_BULLETIN) refuse(Code.badRequest);
   guild.bulletin = maskWords(player.game.st, am_name);
+  // The members then read it again.
+  pushSummary(guild);
   return { am_name: guild.bulletin };
 });
 

@@ -2,6 +2,7 @@ import { set, timer } from '#engine';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 import type { Id, Pt_Buff_NoFight, Sc_10030012 } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -55,6 +56,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     void m.common_tab.showETabViewByType(TabViewType.Buff, BuffMenuView._name);
     void this.ask();
     this.loopWhileShown(WORLD_LEVEL_EVERY, this.askWorldLevel);
+    this.whileShown(RECONNECTED_EVENT, this.refetch);
   }
 
   /** Draws the cached buffs of the selected hero. */
@@ -64,6 +66,12 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     this.ui.buffList.array = [...this.buffs];
     this.ui.no_buff.visible = this.buffs.every(({ buff_id }) => buff_id === 0);
     this.askWorldLevel();
+  }
+
+  private async refetch(): Promise<void> {
+    if (!(await m.equip_m.model.getBuffsList()) || !this.isShow()) return;
+    this.passed = 0;
+    this.onUpdateUI();
   }
 
   private async ask(): Promise<void> {

@@ -53,6 +53,7 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
   override afterShow(): void {
     this.drawList();
     this.whileShown(m.bag_m.item_num_change, this.drawList);
+    this.whileShown(m.role_m.roleDataChange, this.drawList);
   }
 
   private drawList(): void {

@@ -1,7 +1,7 @@
 import { Button, NodeEvent, type NodePointerEvent, set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
+import { NEW_DAY_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildMsg, type Id, type Pt_New_role } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -137,12 +137,8 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
   override afterShow(): void {
     this.closeMenu();
     this.refreshView();
-    this.whileShown(NEW_DAY_EVENT, this.refetch);
-  }
-
-  private async refetch(): Promise<void> {
-    await m.guild_m.model.requestGuildInfo();
-    if (this.isShow()) this.refreshView();
+    for (const event of [NEW_DAY_EVENT, RECONNECTED_EVENT] as const)
+      this.whileShown(event, m.guild_m.model.fetchGuildInfo);
   }
 
   override onClickMask(): void {

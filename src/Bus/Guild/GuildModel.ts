@@ -23,6 +23,7 @@ export class GuildModel {
   static readonly requestGuildList = membership.requestGuildList;
   static readonly requestCreateGuild = membership.requestCreateGuild;
   static readonly requestSystemInfo = membership.requestSystemInfo;
+  static readonly fetchGuildInfo = membership.fetchGuildInfo;
   static readonly requestGuildInfo = membership.requestGuildInfo;
   static readonly requestApplyGuild = membership.requestApplyGuild;
   static readonly requestApplyCancel = membership.requestApplyCancel;

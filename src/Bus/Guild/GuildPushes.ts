@@ -26,6 +26,7 @@ import { GuildInfoView } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
 import { GuildMissionView } from './GuildMissionView';
 import { GuildQuickenDialog } from './GuildQuickenDialog';
+import { GuildTipDialog } from './GuildTipDialog';
 import { GuildPage } from './guildConst';
 import { updateGuildButton } from './guildTips';
 import { MissionState } from './missionStates';
@@ -71,6 +72,7 @@ export class GuildPushes {
       updateGuildButton();
       m.uiMgr.shownUI(GuildInfoView)?.refreshView();
       m.uiMgr.shownUI(GuildApplyListDialog)?.refreshList();
+      m.uiMgr.shownUI(GuildTipDialog)?.refreshShared();
       refreshTabs();
     });
   }
@@ -204,6 +206,7 @@ export class GuildPushes {
     const [guild] = myGuildData.bassinfo_list;
     if (guild) set(guild, { role_sum: role_list.length, faction_boss: master_name });
     page.refreshView();
+    m.uiMgr.shownUI(GuildTipDialog)?.refreshShared();
     refreshTabs();
   };
 

@@ -37,8 +37,8 @@ interface Matter {
     | 'box_camp_up';
   draw(data: unknown): void;
   confirm(): void;
-  /** Whether the subject changes while the dialog is open, because other members donate and upgrade too. */
-  readonly isShared?: boolean;
+  /** Shows what others have changed while the dialog is open. What the player has typed or chosen stays. */
+  follow?(): void;
 }
 
 /** The dialog for all guild management actions. Each mode has its own box. */
@@ -52,6 +52,9 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
   private member: Pt_New_role | undefined;
   /** The posts that the dialog offers. The player's own post may change while it is open. */
   private posts: readonly number[] = [];
+  /** The guild's bulletin and settings when they were last shown. */
+  private bulletin = '';
+  private settings: Pick<Sc_10200014, 'combat' | 'auto_examine'> = { combat: 0, auto_examine: 0 };
 
   private readonly matters: Readonly<Record<number, Matter>> = {
     [TIP_CREATE]: {
@@ -64,45 +67,48 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
       title: '官职任命',
       box: 'box_appoint',
       draw: (data) => this.drawPosts(data as Pt_New_role),
+      follow: () => this.followPosts(),
       confirm: () => this.appoint(),
     },
     [TIP_BULLETIN]: {
       title: '公告编辑',
       box: 'box_bulletin',
       draw: (data) => this.drawBulletin(data as string | undefined),
+      follow: () => this.followBulletin(),
       confirm: () => this.publish(),
     },
     [TIP_APPLY_SET]: {
       title: '申请设置',
       box: 'box_apply_set',
       draw: (data) => this.drawSettings(data as Sc_10200014),
+      follow: () => this.followSettings(),
       confirm: () => this.set(),
     },
     [TIP_HALL_UP]: {
       title: '大厅升级',
       box: 'box_hall_up',
-      isShared: true,
+      follow: () => this.showTypeTip(),
       draw: () => GuildHallView.hall && showHallUpgrade(this.ui, GuildHallView.hall),
       confirm: () => void m.guild_m.model.requestHallUp(),
     },
     [TIP_SKILL_UP]: {
       title: '研发中心升级',
       box: 'box_skill_up',
-      isShared: true,
+      follow: () => this.showTypeTip(),
       draw: () => m.guild_m.state.skills && showCentreUpgrade(this.ui, m.guild_m.state.skills),
       confirm: () => void m.guild_m.model.requestGuildSkillBuildUp(),
     },
     [TIP_STORE_UP]: {
       title: '商店升级',
       box: 'box_store_up',
-      isShared: true,
+      follow: () => this.showTypeTip(),
       draw: () => m.guild_m.state.shop && showShopUpgrade(this.ui, m.guild_m.state.shop),
       confirm: () => void m.guild_m.model.requestGuildShopUp(),
     },
     [GuildConst.TIP_CAMP_UP]: {
       title: '营地升级',
       box: 'box_camp_up',
-      isShared: true,
+      follow: () => this.showTypeTip(),
       draw: () => m.guild_m.state.camp && showCampUpgrade(this.ui, m.guild_m.state.camp),
       confirm: () => void m.guild_m.model.reqGuildCampUp(),
     },
@@ -135,9 +141,9 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
     popUpOf(ui.popView, () => this.onHide()).updateTitle(matter.title);
   }
 
-  /** Called after a change to the guild. Keeps what the player is typing in the other modes. */
+  /** Called after a change to the guild. */
   refreshShared(): void {
-    if (this.matters[this.kind]?.isShared) this.showTypeTip();
+    this.matters[this.kind]?.follow?.();
   }
 
   onConfirm(): void {
@@ -175,6 +181,12 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
     radio_check.selectedIndex = -1;
     btn_ok.label = '任 命';
     this.setAppointDiv();
+  }
+
+  private followPosts(): void {
+    const members = m.guild_m.state.myGuildData?.role_list ?? [];
+    if (members.some(({ faction_role_id }) => faction_role_id === this.member?.faction_role_id)) this.setAppointDiv();
+    else this.onHide();
   }
 
   private get isMaster(): boolean {
@@ -217,9 +229,17 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
 
   private drawBulletin(text = ''): void {
     const { text_bulletin, btn_ok } = this.ui;
+    this.bulletin = text;
     text_bulletin.text = text;
     text_bulletin.off(NodeEvent.INPUT, this, this.dropLineBreaks).on(NodeEvent.INPUT, this, this.dropLineBreaks);
     btn_ok.label = '确 认';
+  }
+
+  private followBulletin(): void {
+    const { announcement = '' } = m.guild_m.state.myGuildData ?? {};
+    const { text_bulletin } = this.ui;
+    if (text_bulletin.text === this.bulletin) text_bulletin.text = announcement;
+    this.bulletin = announcement;
   }
 
   private dropLineBreaks(): void {
@@ -238,15 +258,32 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
   // ── Applications ──
 
   private drawSettings({ combat, auto_examine }: Sc_10200014): void {
-    const { text_power, check_auto, btn_ok } = this.ui;
-    text_power.text = combat > 0 ? String(combat) : '';
-    check_auto.getComponent(CheckBoxComp)?.setCheckShow(auto_examine === 1);
-    btn_ok.label = '确 认';
+    this.settings = { combat, auto_examine };
+    this.ui.text_power.text = powerText(combat);
+    this.automatic?.setCheckShow(auto_examine === 1);
+    this.ui.btn_ok.label = '确 认';
+  }
+
+  /** Confirming must not undo what another officer has just set. */
+  private followSettings(): void {
+    const { ApplyData } = m.guild_m.control;
+    if (!ApplyData) return;
+    const { settings, automatic } = this;
+    const { text_power } = this.ui;
+    const { combat, auto_examine } = ApplyData;
+    if (text_power.text === powerText(settings.combat)) text_power.text = powerText(combat);
+    if (automatic?.isCheck === (settings.auto_examine === 1)) automatic.setCheckShow(auto_examine === 1);
+    this.settings = { combat, auto_examine };
+  }
+
+  private get automatic(): CheckBoxComp | undefined {
+    return this.ui.check_auto.getComponent(CheckBoxComp);
   }
 
   private set(): void {
-    const { text_power, check_auto } = this.ui;
-    const power = Math.max(0, Number.parseInt(text_power.text, 10) || 0);
-    void m.guild_m.model.requestApplySet(power, Number(check_auto.getComponent(CheckBoxComp)?.isCheck));
+    const power = Math.max(0, Number.parseInt(this.ui.text_power.text, 10) || 0);
+    void m.guild_m.model.requestApplySet(power, Number(this.automatic?.isCheck));
   }
 }
+
+const powerText = (power: number): string => (power > 0 ? String(power) : '');

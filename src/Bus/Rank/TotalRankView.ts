@@ -1,4 +1,5 @@
 import { ResConfig } from '#src/config/ResConfig';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_ranking_role_list } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -25,6 +26,7 @@ export interface Board {
   readonly my_rank: string;
   readonly rank_score: number;
   readonly rank_list: readonly Pt_ranking_role_list[];
+  reload(): unknown;
 }
 
 /** Shows a leaderboard. All board tabs share this view. */
@@ -34,6 +36,7 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
 
   private boardId = 0;
+  private reload: (() => unknown) | undefined;
 
   override afterInit(): void {
     this.ui = new TotalRankViewUI();
@@ -44,8 +47,13 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
     });
   }
 
-  override onUpdateUI({ rank_id, my_rank, rank_score, rank_list: board }: Board): void {
+  override afterShow(): void {
+    this.whileShown(RECONNECTED_EVENT, () => this.reload?.());
+  }
+
+  override onUpdateUI({ rank_id, my_rank, rank_score, rank_list: board, reload }: Board): void {
     this.boardId = rank_id;
+    this.reload = reload;
     const { lab_title, lab_mine, lab_myScore, lab_myRank, lab_rule, nullTip, rank_list } = this.ui;
     const { detail = '', rule } = m.rank_m.getRankItem(rank_id) ?? {};
     lab_title.text = `玩家${detail}`;

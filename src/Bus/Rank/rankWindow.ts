@@ -24,7 +24,7 @@ async function showBoard(boardId: number): Promise<void> {
   if (!(await model.reqRankData(boardId)) || !model.rank_data) return;
   const { rank_id, score, role_list } = model.rank_data;
   const data = { rank_id: boardId, my_rank: rank_id ? String(rank_id) : NOT_RANKED, rank_score: score };
-  await m.uiMgr.showAndUpdateUI(TotalRankView, { ...data, rank_list: role_list });
+  await m.uiMgr.showAndUpdateUI(TotalRankView, { ...data, rank_list: role_list, reload: () => showBoard(boardId) });
 }
 
 export const registRating = (): void => addPage(PvpRatingView, RATING_VIEW_ID, { window: rankViewType });

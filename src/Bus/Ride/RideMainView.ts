@@ -6,6 +6,7 @@ import { rareTextSrc } from '#src/config/quality';
 import type { RideRow } from '#src/config/rows/ride';
 import { PROP_SHOP_VIEW_ID } from '#src/config/viewIds';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -81,6 +82,14 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     this.drawList();
     ride_icon_list.scrollTo(0);
     if (this.mounts[0]) this.choose(this.mounts[0]);
+    this.whileShown(RECONNECTED_EVENT, this.refetch);
+  }
+
+  /** Another device may have changed mounts. Otherwise the chosen one stays. */
+  private async refetch(): Promise<void> {
+    await m.ride_m.model.reqRideInfo();
+    const ridden = (mounts: readonly Mount[]) => mounts.find(({ rideState }) => rideState === STATE_RIDE)?.id;
+    if (this.isShow() && ridden(allMounts()) !== ridden(this.mounts)) this.afterShow();
   }
 
   override afterHide(): void {

@@ -30,6 +30,7 @@ export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
   override afterShow(): void {
     this.hideTip();
     void this.showRoleDetail();
+    this.whileShown(m.role_m.roleDataChange, this.showRoleDetail);
   }
 
   private RoleDetailInit(): void {

@@ -79,8 +79,12 @@ export class SocialModel {
 
   async fetchApplications(): Promise<boolean> {
     const reply = await askFor(FriendMsg.applications, {});
-    if (reply) this.applications = reply.apply_info_list;
-    return reply !== undefined;
+    if (!reply) return false;
+    // The push of a new one may have been lost with the connection.
+    const known = this.applications?.map(({ role_id }) => role_id) ?? [];
+    if (reply.apply_info_list.some(({ role_id }) => !known.includes(role_id))) m.social_m.setNoRead();
+    this.setApplications(reply.apply_info_list);
+    return true;
   }
 
   readonly reqApprove = async (flag: Answer, role_id: Id): Promise<boolean> => {

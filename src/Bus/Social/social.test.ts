@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, openClient, press } from '#src/game/testClient';
 import { FriendMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
@@ -89,6 +90,12 @@ test('applications show a red dot until their page is opened', async () => {
   m.uiMgr.hideUI(socialViews.apply);
   await client.push(FriendMsg.applications, applications);
   expect(social_m.applyRedDot()).toBe(true);
+
+  social_m.setIsRead();
+  client.line.stubReply(FriendMsg.applications, { apply_info_list: [from, { ...from, role_id: 6 }] });
+  m.gEventMgr.event(RECONNECTED_EVENT);
+  await client.idle();
+  expect(social_m.applyRedDot(), 'one came while the line was cut').toBe(true);
 });
 
 test('a message stays in its own conversation', () => {

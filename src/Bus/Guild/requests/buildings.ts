@@ -6,12 +6,15 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { showDone } from '#src/ui/tips/showDone';
 import { GuildCampsiteView } from '../camp/GuildCampsiteView';
 import { GuildHallView } from '../GuildHallView';
+import { GuildInfoView } from '../GuildInfoView';
+import { GuildMissionView } from '../GuildMissionView';
 import { GuildSkillView } from '../GuildSkillView';
 import { GuildStoreView } from '../GuildStoreView';
 import { GuildSystemView } from '../GuildSystemView';
 import { GuildTipDialog } from '../GuildTipDialog';
 import { GuildConst } from '../guildConst';
 import { updateGuildButton } from '../guildTips';
+import { fetchGuildInfo } from './membership';
 
 const GOLD = 1;
 
@@ -28,8 +31,10 @@ export async function showUpgraded(kind: number): Promise<void> {
   showDone('升级成功');
 }
 
-/** Reads the open building again after another member has donated or upgraded something. */
+/** Reads the open page again after another member has donated, upgraded or written something. */
 export async function refreshBuilding(): Promise<void> {
+  if (m.uiMgr.isShowing(GuildInfoView)) await fetchGuildInfo();
+  if (m.uiMgr.isShowing(GuildMissionView)) await GuildMissionView.fetch();
   const skills = m.uiMgr.shownUI(GuildSkillView) && (await ask(GuildSkillMsg.list, {}));
   if (skills && isFine(skills)) {
     m.guild_m.state.skills = skills;

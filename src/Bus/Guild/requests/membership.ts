@@ -47,12 +47,18 @@ export async function requestSystemInfo(): Promise<void> {
   await showPage(GuildSystemView);
 }
 
-export async function requestGuildInfo(): Promise<void> {
+/** Returns whether the members and the bulletin have been read. An open page then shows them. */
+export async function fetchGuildInfo(): Promise<boolean> {
   // The server looks the guild up by this player id.
   const reply = await ask(GuildMsg.CS_GUILD_INFO, { faction_id: m.YMain.plyId });
-  if (!isFine(reply)) return;
+  if (!isFine(reply)) return false;
   m.guild_m.state.myGuildData = reply;
-  await showPage(GuildInfoView);
+  infoPage()?.refreshView();
+  return true;
+}
+
+export async function requestGuildInfo(): Promise<void> {
+  if (await fetchGuildInfo()) await showPage(GuildInfoView);
 }
 
 const showStanding = ({ faction_id, apply_state }: { faction_id: Id; apply_state: number }): void =>

@@ -7,6 +7,7 @@ import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EGroupPVPStatus } from '#src/config/groupPvp';
 import { LanguageId } from '#src/config/LanguageId';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -54,6 +55,7 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
   override afterShow(): void {
     this.onUpdateUI();
     void this.refresh();
+    this.whileShown(RECONNECTED_EVENT, this.refresh);
   }
 
   override afterHide(): void {
