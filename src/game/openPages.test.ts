@@ -37,6 +37,8 @@ import { openDevelopedClient, press, textsOf } from './testClient';
 import { withCuts } from './testCuts';
 import { openableWindows, type Window } from './testWindows';
 
+type Page = Pick<Window, 'name' | 'open'>;
+
 const DAY = 86_400_000;
 /** By then floating texts are gone, and pages that poll have asked again. */
 const CALM_SECONDS = 5;
@@ -93,7 +95,7 @@ async function start() {
    * Opens a window, lets something happen, and returns how it then differs from the same window opened again. Rows that
    * keep their places may be in another order then.
    */
-  const compare = async ({ name, open }: Window, happen: () => unknown, isOrdered = true): Promise<string[]> => {
+  const compare = async ({ name, open }: Page, happen: () => unknown, isOrdered = true): Promise<string[]> => {
     const show = async () => {
       let isOpen = false;
       void Promise.resolve(open()).then(() => {
@@ -232,7 +234,7 @@ test('guild mates and friends act, come and go, and no row moves under the finge
   await dotted();
   const outdated: string[] = [];
   const { model, control, showGuildHall, showGuildSkill, showGuildStore, showGuildBox, showGuildMission } = m.guild_m;
-  const dialogs: Window[] = [
+  const dialogs: Page[] = [
     ...Object.entries({ showGuildHall, showGuildSkill, showGuildStore, showGuildBox, showGuildMission }).map(
       ([name, show]) => ({ name, open: async () => show() }),
     ),
