@@ -50,6 +50,17 @@ export default (
           />
           <box var="box_autoCost" x={20} y={184} width={560} height={48} mouseThrough>
             <CheckMark name="check_cost" label="金币不足时使用钻石" width={360} />
+            <image skin="uiRes/common2/coin.png" x={442} y={8} width={32} height={32} />
+            <label
+              var="txt_gold"
+              x={482}
+              width={100}
+              height={48}
+              valign="middle"
+              fontSize={size.normal}
+              bold
+              {...outlined}
+            />
           </box>
         </box>
         <image var="img_line" skin="uiRes/common1/line.png" y={222} width={width} />

@@ -98,11 +98,11 @@ export class InspireSection {
     const { goldCoin: gold, Diamond } = m.YMain;
     const cost = inspireCost({ row, count, times: this.times, gold, isAutoCost });
     set(record, { ...cost, percent: count });
-    const { txt_cost } = this.ui;
+    const { txt_cost, txt_gold } = this.ui;
     const lacksDiamonds = Diamond < cost.costDiamonds;
-    txt_cost.text = String(cost.costDiamonds);
-    txt_cost.color = lacksDiamonds ? SHORT : ENOUGH;
     const lacksGold = !isAutoCost && gold < cost.costGold;
+    set(txt_cost, { text: String(cost.costDiamonds), color: lacksDiamonds ? SHORT : ENOUGH });
+    set(txt_gold, { text: String(cost.costGold), color: lacksGold ? SHORT : ENOUGH });
     if (!lacksDiamonds && !lacksGold) return true;
     const { SHOP_NOT_ENOUGH_MONEY_1, SHOP_NOT_ENOUGH_MONEY_2 } = LanguageId;
     if (record.isAutoAction) showRefusal(text(lacksDiamonds ? SHOP_NOT_ENOUGH_MONEY_1 : SHOP_NOT_ENOUGH_MONEY_2));

@@ -59,13 +59,16 @@ test('a climb pays gold if there is enough when it begins, whatever there was wh
   press(popup().switch_inspire);
   expect(await look(ECopy.Dungeons)).toMatchObject({ isOn: true, cost: 200 });
   await gm(`get_item ${GOLD} 1000000`);
+  expect(await look(ECopy.Dungeons)).toMatchObject({ isOn: true, cost: 0 });
+  const price = Number(popup().txt_gold.text);
 
   const [tier] = m.st.table.cfg_instanceTower.rows.values();
   await m.dungons.send_EnterBattle(tier!.instance_tier);
   await idle();
-  const diamonds = m.YMain.Diamond;
+  const { Diamond, goldCoin } = m.YMain;
   const bought = vi.spyOn(m.dungons, 'send_Inspire');
   await m.uiMgr.showUI('DungeonsBattle');
   await idle();
-  expect([bought.mock.calls, diamonds - m.YMain.Diamond]).toEqual([[[2], [2], [2], [2], [2]], 0]);
+  expect(bought.mock.calls).toEqual([[2], [2], [2], [2], [2]]);
+  expect([Diamond - m.YMain.Diamond, goldCoin - m.YMain.goldCoin, price > 0]).toEqual([0, price, true]);
 });
