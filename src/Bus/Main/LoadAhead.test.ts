@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { loader, openAssets } from '#assets';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import { override, startClient } from '#src/game/testClient';
 import { LoadAhead } from './LoadAhead';
 import { writeLastStart } from './lastStart';
@@ -64,6 +65,8 @@ test.each([
 ])('the login page loads ahead what $who needs', async ({ prepare, files }) => {
   prepare();
   ahead.start();
+  const now = DateUtil.steadyTime;
+  vi.spyOn(DateUtil, 'steadyTime', 'get').mockReturnValue(now + 5000);
   await vi.waitFor(() => expect(fetched).toEqual(expect.arrayContaining(files)));
   const others = [hall, city, field].filter((file) => !files.includes(file));
   expect(fetched.filter((file) => others.includes(file))).toEqual([]);

@@ -5,6 +5,7 @@ import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
 import { warmUp } from '#src/d3/warmUp';
 import { lastAccountName } from '#src/framework/login/accounts';
 import { is3D } from '#src/framework/res/urls';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import { MapUtitl } from '#src/map/MapUtitl';
 import { MAIN_CITY_MAP } from '#src/map/mapIds';
 import { LoginMsg, prepareMessage, usedMessages } from '#src/proto';
@@ -23,6 +24,8 @@ const LANES = 2;
 /** Pause until the next look at who is about to log in. */
 const LOOK_MS = 300;
 const FAILURE_MS = 5000;
+/** Who hurries on a new device says within this time who he is. Until then a guess could be a waste of his data. */
+const HURRY_MS = 2000;
 const MOST_TRIES = 3;
 
 const loginMessages = [`Cs_${LoginMsg.LoginProto}`, `Sc_${LoginMsg.LoginProto}`];
@@ -46,6 +49,7 @@ export class LoadAhead {
   );
   /** Ends the earlier runs when it changes. */
   private run = 0;
+  private startTime = 0;
   private before: ReadonlySet<string> = new Set();
   private readonly loaded = new Set<string>();
   private readonly failures = new Map<string, number>();
@@ -60,6 +64,7 @@ export class LoadAhead {
   /** Call it when the start-up has nothing left to do but to wait for the player on the login page. */
   start(): void {
     const run = ++this.run;
+    this.startTime = DateUtil.steadyTime;
     const goesOn = () => run === this.run && m.login.isViewShow;
     for (let lane = 0; lane < LANES; lane++) void this.work(goesOn, lane === 0);
   }
@@ -135,10 +140,15 @@ export class LoadAhead {
     return true;
   }
 
-  /** Returns undefined while the servers of an account are being looked up. */
+  /** Returns undefined while it is too early to say. */
   private async nextNeeds(): Promise<Needs | undefined> {
     const { openId } = m.platform.data;
-    if (!openId) return this.needsOf(lastAccountName(), true);
+    if (!openId) {
+      const account = lastAccountName();
+      const isEarly = !account && DateUtil.steadyTime - this.startTime < HURRY_MS;
+      return isEarly ? undefined : this.needsOf(account, true);
+    }
+    // No server is selected while those of the account are being looked up.
     const { selected, serverListHist } = m.login.cache;
     return selected ? this.needsOf(openId, serverListHist.length > 0) : undefined;
   }
