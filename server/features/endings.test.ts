@@ -5,7 +5,6 @@ import { startTestServer } from '#server/testServer';
 import { nextGameDay } from '#src/config/gameDay';
 import { ArenaMsg, DailyTaskMsg, EpithetMsg, LevelAwardMsg, MailMsg, PrayMsg, RaceMsg, ShopMsg } from '#src/proto';
 import { seasonOf } from './arena/season';
-import { skipPlayTime } from './fatigue';
 import { giveTitle } from './titles';
 
 const DAY = 86_400_000;
@@ -18,7 +17,6 @@ async function start() {
   const player = server.game.worlds.get(1)!.playerOfAccount('ann')!;
   const moveTo = (time: number): void => {
     server.clock.now = time;
-    skipPlayTime(player);
     passSecond(server.game);
   };
   return {

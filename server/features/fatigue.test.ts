@@ -8,8 +8,10 @@ const HOUR = 3600;
 test('a player without a registered identity is disconnected after three hours', async () => {
   const { enter, game, clock } = await startTestServer();
   const play = (seconds: number) => {
-    clock.now += seconds * 1000;
-    passSecond(game);
+    for (let i = 0; i < seconds; i++) {
+      clock.now += 1000;
+      passSecond(game);
+    }
   };
   const [ann, bob] = [await enter('ann'), await enter('bob')];
   play(HOUR);
@@ -25,6 +27,10 @@ test('a player without a registered identity is disconnected after three hours',
 
   const back = await enter('bob');
   await back.pushed(IdentityMsg.playedLong);
-  play(300);
+  clock.now += 2 * HOUR * 1000;
+  play(299);
+  expect(await back.try(LoginMsg.HeartBeatProto, {}), 'the computer has slept').toBeUndefined();
+  expect(back.received.some(({ id }) => id === IdentityMsg.forcedOffline)).toBe(false);
+  play(1);
   await back.pushed(IdentityMsg.forcedOffline);
 });

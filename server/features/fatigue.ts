@@ -17,10 +17,7 @@ const RESPITE = 300;
 
 const secondsOf = dailyCount('fatigue.seconds');
 /** The name and id number are validated but never stored. */
-const registration = keptState('fatigue.registration', ({ game }: Player) => ({
-  isDone: false,
-  countedAt: game.seconds,
-}));
+const registration = keptState('fatigue.registration', (_: Player) => ({ isDone: false }));
 
 function sendOff(player: Player): void {
   secondsOf(player).count = END_AT - RESPITE;
@@ -28,34 +25,19 @@ function sendOff(player: Player): void {
   if (player.client instanceof Session) player.client.close();
 }
 
-const steps: readonly [at: number, take: (player: Player) => void][] = [
+const steps = new Map<number, (player: Player) => void>([
   [ALERT_AT, (player) => player.push(IdentityMsg.playedLong, {})],
   [DEMAND_AT, (player) => player.push(IdentityMsg.required, {})],
   [END_AT, sendOff],
-];
-
-/** Call it after the clock was moved forward: the skipped time is no play time. */
-export function skipPlayTime(player: Player): void {
-  registration(player).countedAt = player.game.seconds;
-}
+]);
 
 login.on((player) => {
-  const state = registration(player);
-  state.countedAt = player.game.seconds;
-  if (!state.isDone && secondsOf(player).count >= ALERT_AT) player.push(IdentityMsg.playedLong, {});
+  if (!registration(player).isDone && secondsOf(player).count >= ALERT_AT) player.push(IdentityMsg.playedLong, {});
 });
 
-second.on(({ game, online }) => {
-  for (const player of [...online]) {
-    const state = registration(player);
-    if (state.isDone) continue;
-    const today = secondsOf(player);
-    const before = today.count;
-    const after = before + game.seconds - state.countedAt;
-    today.count = after;
-    state.countedAt = game.seconds;
-    for (const [at, take] of steps) if (before < at && after >= at) take(player);
-  }
+// The clock also moves while the computer sleeps, so the ticks are counted.
+second.on(({ online }) => {
+  for (const player of online) if (!registration(player).isDone) steps.get(++secondsOf(player).count)?.(player);
 });
 
 /** There is no identity service here, so only the format is checked. */

@@ -1,9 +1,11 @@
 /** Logging in, creating a role, the heartbeat and the clock. */
 
 import { handleBeforeLogin } from '#server/game/handlers';
-import { login } from '#server/game/moments';
-import type { Player } from '#server/game/Player';
+import { login, second } from '#server/game/moments';
+import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
 import { fitName } from '#server/game/words';
 import type { Session } from '#server/net/Session';
 import { GmMsg, LoginMsg } from '#src/proto';
@@ -73,3 +75,14 @@ handleBeforeLogin(LoginMsg.CreateRoleProto, (session: Session, { account_id, nic
 
 handleBeforeLogin(LoginMsg.HeartBeatProto, () => ({ interval: HEARTBEAT_SECONDS }));
 handleBeforeLogin(GmMsg.serverTime, ({ game }) => ({ time: game.seconds }));
+
+/** The seconds by which the clock may be off at a tick before pages are told, which count on by themselves. */
+const JUMP = 3;
+const lastTick = stateOf((_: World) => ({ at: 0 }));
+
+second.on((world) => {
+  const last = lastTick(world);
+  const time = world.game.seconds;
+  if (Math.abs(time - last.at) > JUMP) pushTo(world.online, GmMsg.serverTime, { time });
+  last.at = time;
+});

@@ -1,7 +1,9 @@
+import { nextGameDay } from '#src/config/gameDay';
 import { makeLookups } from '#src/config/lookups/lookups';
 import type { Pair } from '#src/config/rows/Row';
 import type { TableSet } from '#src/config/tableSet';
 import type { MapFile } from '#src/map/MapFile';
+import { leadOver } from './lead';
 import { isOpen, servers } from './servers';
 import { World } from './World';
 
@@ -26,7 +28,14 @@ export interface GameCounters {
   /** Milliseconds by which GM commands have moved the clock forward. */
   clockAhead: number;
   lastId: number;
+  /** The latest time that anything was dated with, in milliseconds since 1970. */
+  reached: number;
+  /** Milliseconds by which the game is ahead since the machine's clock was set back. */
+  lead: number;
 }
+
+/** A longer pause than this, in milliseconds, is a chance to get closer to the machine's clock. */
+const PAUSE = 60_000;
 
 /** The server's whole state: one world for each server of the list. */
 export class Game {
@@ -35,7 +44,8 @@ export class Game {
   readonly tables: TableSet;
   readonly maps: GameServices['maps'];
   readonly log: GameServices['log'];
-  readonly now: () => number;
+  private readonly machineTime: () => number;
+  private frozenAt: number | undefined;
   readonly random: () => number;
   readonly allowsGm: boolean;
   readonly startingBag: GameServices['startingBag'];
@@ -57,12 +67,40 @@ export class Game {
     this.tables = tables;
     this.maps = maps;
     this.log = log;
-    this.now = () => now() + this.counters.clockAhead;
+    this.machineTime = now;
     this.allowsGm = allowsGm;
     this.startingBag = startingBag;
     this.random = random;
-    this.counters = { openedAt: Math.floor(now() / 1000), clockAhead: 0, lastId: 1_000_000 };
+    this.counters = { openedAt: Math.floor(now() / 1000), clockAhead: 0, lastId: 1_000_000, reached: 0, lead: 0 };
     this.worlds = new Map(servers.filter(isOpen).map((info) => [info.id, new World(this, info)]));
+  }
+
+  /**
+   * Milliseconds since 1970. This time never goes back, whatever happens to the machine's clock: nearly every feature
+   * keeps dates, and would wait until the latest of them.
+   */
+  now(): number {
+    if (this.frozenAt !== undefined) return this.frozenAt;
+    const { counters } = this;
+    const time = this.machineTime() + counters.clockAhead;
+    const isBack = time + counters.lead < counters.reached;
+    if (isBack) counters.lead = leadOver(time, counters.reached);
+    else if (counters.lead > 0 && time + counters.lead > counters.reached + PAUSE) {
+      // The next day must not be one that the players have already had.
+      counters.lead = Math.min(counters.lead, leadOver(time, nextGameDay(counters.reached)));
+    }
+    counters.reached = time + counters.lead;
+    return counters.reached;
+  }
+
+  /** Runs something as of an earlier time. */
+  asOf(time: number, run: () => void): void {
+    this.frozenAt = time;
+    try {
+      run();
+    } finally {
+      this.frozenAt = undefined;
+    }
   }
 
   /** Seconds since 1970. */

@@ -51,6 +51,8 @@ export function did(player: Player, kind: number): void {
 export const second = moment<World>('second');
 
 export function passSecond(game: Game): void {
+  // Also without players, so that the game notices when the machine's clock is set back.
+  game.now();
   for (const world of game.worlds.values()) {
     if (world.online.length === 0) continue;
     second.happen(world);

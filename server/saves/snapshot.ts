@@ -11,7 +11,7 @@ const VERSION = 1;
 
 interface Root {
   readonly game: Game;
-  readonly counters: GameCounters;
+  readonly counters: Omit<GameCounters, 'lead' | 'reached'> & Partial<GameCounters>;
   readonly worlds: readonly (readonly [World, readonly Player[]])[];
   /**
    * The online players and the game's time in milliseconds. Undefined if nobody is online, so that an idle game's text
@@ -37,16 +37,17 @@ export function restore(game: Game, text: string): void {
   const { version, nodes } = JSON.parse(text) as { readonly version?: number; readonly nodes: Node[] };
   if (version !== VERSION) throw new Error(`it has version ${version}, and this server reads version ${VERSION}`);
   const { counters, worlds, online } = unflatten(game, nodes) as Root;
-  game.counters = counters;
+  // Older saves don't tell how far their clock had come.
+  const lastSeen = 1000 * Math.max(0, ...worlds.flatMap(([, players]) => players.map(({ leftAt }) => leftAt)));
+  game.counters = { lead: 0, reached: lastSeen, ...counters };
   for (const [world, players] of worlds) {
     for (const player of players) world.register(player);
   }
   if (!online) return;
-  const downtime = game.now() - online.at;
-  game.moveClock(-downtime);
-  for (const player of online.players) {
-    player.leftAt = game.seconds;
-    logout.happen(player);
-  }
-  game.moveClock(downtime);
+  game.asOf(online.at, () => {
+    for (const player of online.players) {
+      player.leftAt = game.seconds;
+      logout.happen(player);
+    }
+  });
 }

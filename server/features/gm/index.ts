@@ -2,7 +2,6 @@
 
 import { giveItems } from '#server/features/bag/index';
 import { extendCard } from '#server/features/cards';
-import { skipPlayTime } from '#server/features/fatigue';
 import { giveGenes } from '#server/features/genes/gains';
 import { giveExperience } from '#server/features/heroes/experience';
 import { currentTask, finishTasksThrough } from '#server/features/tasks/mainLine';
@@ -87,7 +86,6 @@ addCommand('open_function', (player, { id }) => {
 addCommand('pass_time', ({ game }, { id: days, num: minutes }) => {
   const total = within(days, 0, MOST_DAYS) * DAY_MINUTES + within(minutes, 0, MOST_DAYS * DAY_MINUTES);
   game.moveClock(total * MINUTE_MS);
-  for (const world of game.worlds.values()) world.online.forEach(skipPlayTime);
 });
 
 addCommand('develop', (player, { id }) => develop(player, knownLevel(player, id || DEVELOPED_LEVEL)));

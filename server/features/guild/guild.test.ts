@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest';
 import { rivalsOf } from '#server/features/duels/rivals';
-import { skipPlayTime } from '#server/features/fatigue';
 import { totalPower } from '#server/features/heroes/attributes';
 import { passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
@@ -215,7 +214,6 @@ test('bots leave a guild whose players have all been away for days', async () =>
   join(guild, bot);
   const guildAfter = (days: number) => {
     clock.now += days * 86_400_000;
-    for (const player of world.online) skipPlayTime(player);
     passSecond(game);
     return guildOf(bot)?.name;
   };

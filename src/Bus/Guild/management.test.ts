@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest';
 import { type Button, type DisplayNode, NodeEvent, runCallback } from '#engine';
 import { amountOf } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
-import { skipPlayTime } from '#server/features/fatigue';
 import { runCommand } from '#server/features/gm/commands';
 import { guildOf } from '#server/features/guild/Guild';
 import { pushHall } from '#server/features/guild/hall';
@@ -34,7 +33,6 @@ async function found() {
   const client = await openDevelopedClient();
   // Boxes expire by the device's clock.
   client.server.clock.now = Date.now();
-  skipPlayTime(client.player);
   const settle = async () => {
     await client.idle();
     pass(100);

@@ -90,7 +90,8 @@ test("the open day follows the server's clock, and changes a second after five",
     timer.update(1000);
   };
   const event = vi.fn();
-  setManagers({ netMgr: { request }, gEventMgr: { event } });
+  const on = vi.fn();
+  setManagers({ netMgr: { request, on }, gEventMgr: { event } });
   ServerTime.inst.updateOpenTime(3600);
   ServerTime.init();
   ServerTime.init();
@@ -114,6 +115,10 @@ test("the open day follows the server's clock, and changes a second after five",
   expect([days, DateUtil.serverTime - Date.now()]).toEqual([[1, 2], 0]);
   passUntil(at(4, 5, 0, 1));
   expect(days).toEqual([1, 2, 3]);
+
+  // Somebody sets the server's clock.
+  on.mock.calls[0]![1]({ data: { time: at(6, 12) / 1000 } });
+  expect([days, DateUtil.serverTime]).toEqual([[1, 2, 3, 5], at(6, 12)]);
   ServerTime.serOpenDayChange.remove(listener);
   timer.clearAll(ServerTime);
 });

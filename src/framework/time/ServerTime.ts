@@ -2,6 +2,7 @@ import { Handler, Signal, timer } from '#engine';
 import { nextGameDay, openDayOf } from '#src/config/gameDay';
 import { GmMsg } from '#src/proto';
 import { NEW_DAY_EVENT } from '../events/playerEvents';
+import { onPush } from '../network/onPush';
 import { ask } from '../network/replies';
 import { Handlers } from '../util/Handlers';
 import { Alarms } from './Alarms';
@@ -42,6 +43,7 @@ export class ServerTime {
     ServerTime.isRunning = true;
     ServerTime.pageOpened = pageOpened();
     ServerTime.sync();
+    onPush(GmMsg.serverTime, ServerTime.take);
     timer.loop(TICK_MS, ServerTime, ServerTime.tick);
     timer.loop(SYNC_MS, ServerTime, ServerTime.sync);
   }
@@ -90,8 +92,12 @@ export class ServerTime {
   }
 
   private static async sync(): Promise<void> {
-    const { time } = await ask(GmMsg.serverTime, { id: 0 });
+    const reply = await ask(GmMsg.serverTime, { id: 0 });
     ServerTime.isUnsure = false;
+    ServerTime.take(reply);
+  }
+
+  private static take({ time }: { readonly time?: number }): void {
     if (!time) return;
     DateUtil.setServerTime(time * 1000);
     ServerTime.inst.updateOpenDay();
