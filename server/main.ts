@@ -48,51 +48,46 @@ async function listen(server: Server): Promise<AddressInfo> {
   return server.address() as AddressInfo;
 }
 
+/** The time of day with its zone, such as "21:07 (Asia/Shanghai)". In a container the zone is often UTC. */
+function timeZone(): string {
+  const time = new Date().toTimeString().slice(0, 5);
+  return `${time} (${Intl.DateTimeFormat().resolvedOptions().timeZone})`;
+}
+
 /** Runs what a wrong option or setting can make fail. Such an error needs its message only. */
-function attempt<Result>(run: () => Result): Result {
+async function attempt<Result>(run: () => Result): Promise<Awaited<Result>> {
   try {
-    return run();
+    return await run();
   } catch (error) {
     return giveUp((error as Error).message);
   }
 }
 
-async function stop(): Promise<void> {
+function stop(): void {
   try {
-    await saves?.close();
+    saves?.close();
   } catch (error) {
     log(`the last changes could not be saved: ${(error as Error).message}`);
   }
   process.exit(0);
 }
 
-let isSaving = true;
-
-/** Says once that saving fails, and once that it works again. */
-async function save(): Promise<void> {
-  try {
-    await saves?.save();
-    if (!isSaving) log('the game is saved again');
-    isSaving = true;
-  } catch (error) {
-    if (isSaving) log(`the game cannot be saved, and tries again every second: ${(error as Error).message}`);
-    isSaving = false;
-  }
-}
-
 const log = (...words: unknown[]) => console.warn('[server]', ...words);
+// Even 50 busy players use up fewer than one a second.
+const firstId = Math.floor(Date.now() / 1000);
 const pack = options.built ?? 'public';
-const game = new Game({ ...attempt(() => readContent(pack)), log, allowsGm: options.gm });
-const saves = options.memory ? undefined : attempt(() => new SaveFolder(options.data, game));
+const game = new Game({ ...(await attempt(() => readContent(pack))), log, allowsGm: options.gm, firstId });
+const saves = options.memory ? undefined : await attempt(() => SaveFolder.open(options.data, game));
 const server = makeServer(game, (request, response) => page(request, response), options.host);
 const page = options.built ? serveFiles(options.built) : serveFiles('public', await sources(server));
 
 const { address, port } = await listen(server).catch((error) => giveUp(whyNotListening(error, options)));
 setInterval(passSecond, 1000, game);
-setInterval(save, SAVE_MS);
+setInterval(() => saves?.save(), SAVE_MS);
 if (!options.still)
   watchTables(pack, () => log('the tables have changed: restart the server to play with the new ones'));
 const addresses = addressesOf(address).map((host) => `http://${host}:${port}/`);
-console.log(`\n  The game is at ${addresses.join(' and ')}   (Ctrl+C ends it)\n`);
+console.log(`\n  The game is at ${addresses.join(' and ')}   (Ctrl+C ends it)`);
+console.log(`  Its time is ${timeZone()}, and a day begins at 05:00.\n`);
 
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP'] as const) process.on(signal, stop);

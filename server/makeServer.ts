@@ -24,8 +24,6 @@ export function makeServer(game: Game, page: Page, host?: string): Server {
       game.log('a request failed:', error);
       if (response.headersSent) response.destroy();
       else response.writeHead(500).end();
-    } finally {
-      game.mayHaveChanged = true;
     }
   });
   openGameSocket(server, game, host);

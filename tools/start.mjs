@@ -52,7 +52,11 @@ const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts', ...
   env: { ...process.env, TSX_TSCONFIG_PATH: 'tsconfig.tools.json' },
   stdio: 'inherit',
 });
-// Ctrl+C reaches the server directly; this process only waits for it to exit.
-process.on('SIGINT', () => {});
-process.on('SIGTERM', () => server.kill('SIGTERM'));
+const stop = () => server.kill('SIGTERM');
+for (const signal of ['SIGTERM', 'SIGHUP']) process.on(signal, stop);
+// On Windows, Ctrl+C reaches the server by itself, and a signal would end it at once.
+process.on('SIGINT', process.platform === 'win32' ? () => {} : stop);
+// npm ends without passing a signal on, as when a container is stopped.
+const { ppid: parent, env } = process;
+if (env.npm_lifecycle_event) setInterval(() => process.ppid === parent || stop(), 500);
 server.on('close', (code) => process.exit(code ?? 1));

@@ -44,5 +44,5 @@ export const signed =
     const fields = Fields.parse(await exchange.body());
     const expected = digest(digest(fields.get('number', 'time') + settings.signingKey));
     const isSigned = fields.get('text', 'token') === expected;
-    exchange.json(isSigned ? respond(fields, exchange) : apiReply(ApiCode.badSignature, undefined, '签名错误'));
+    exchange.json(isSigned ? await respond(fields, exchange) : apiReply(ApiCode.badSignature, undefined, '签名错误'));
   };

@@ -17,6 +17,8 @@ export interface GameServices {
   readonly random?: () => number;
   /** Whether clients on this machine may send GM commands. */
   readonly allowsGm?: boolean;
+  /** Where the ids of a new game begin. Browsers remember things by the id of the role, also those of earlier games. */
+  readonly firstId?: number;
   /** Replaces the items that a new player begins with. */
   readonly startingBag?: readonly Pair[] | undefined;
 }
@@ -32,6 +34,14 @@ export interface GameCounters {
   reached: number;
   /** Milliseconds by which the game is ahead since the machine's clock was set back. */
   lead: number;
+}
+
+/** Saves a game. */
+interface Keeper {
+  /** Calls back once all that has happened so far would outlast the end of the process. */
+  whenSaved(tell: () => void): void;
+  /** Resolves once it would outlast a power cut, too. */
+  saveNow(): Promise<void>;
 }
 
 /** A longer pause than this, in milliseconds, is a chance to get closer to the machine's clock. */
@@ -51,8 +61,8 @@ export class Game {
   readonly startingBag: GameServices['startingBag'];
   readonly worlds: ReadonlyMap<number, World>;
   counters: GameCounters;
-  /** Whether a save may have something new to write. Set by every request, lost connection and second of play. */
-  mayHaveChanged = true;
+  /** Undefined for a game that is kept only in memory. */
+  keeper: Keeper | undefined;
 
   constructor({
     tables,
@@ -61,6 +71,7 @@ export class Game {
     now = Date.now,
     random = Math.random,
     allowsGm = false,
+    firstId = 1_000_000,
     startingBag,
   }: GameServices) {
     this.st = makeLookups(() => tables, { error: log, currentRank: () => 1 });
@@ -71,7 +82,7 @@ export class Game {
     this.allowsGm = allowsGm;
     this.startingBag = startingBag;
     this.random = random;
-    this.counters = { openedAt: Math.floor(now() / 1000), clockAhead: 0, lastId: 1_000_000, reached: 0, lead: 0 };
+    this.counters = { openedAt: Math.floor(now() / 1000), clockAhead: 0, lastId: firstId, reached: 0, lead: 0 };
     this.worlds = new Map(servers.filter(isOpen).map((info) => [info.id, new World(this, info)]));
   }
 
@@ -114,6 +125,17 @@ export class Game {
 
   moveClock(milliseconds: number): void {
     this.counters.clockAhead += milliseconds;
+  }
+
+  /** Tells a player something, but nothing that the game could still forget. */
+  tell(send: () => void): void {
+    if (this.keeper) this.keeper.whenSaved(send);
+    else send();
+  }
+
+  /** For what must not be lost even by a power cut, such as a payment. Replies wait for it by themselves. */
+  async saveNow(): Promise<void> {
+    await this.keeper?.saveNow();
   }
 
   /** Returns an id that is unique among players, heroes and items. */

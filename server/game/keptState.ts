@@ -14,9 +14,23 @@ export const keptStates = new WeakMap<object, Map<string, unknown>>();
 export const keptClasses: KeptClass[] = [];
 const stateNames = new Set<string>();
 
+/** The states that were asked for since the last save, by owner. No other state can have changed. */
+export type AskedFor = Map<object, Set<string>>;
+/** One for each saved game of this process. */
+export const askedFor = new Set<AskedFor>();
+
+function note(owner: object, name: string): void {
+  for (const asked of askedFor) {
+    const names = asked.get(owner);
+    if (names) names.add(name);
+    else asked.set(owner, new Set([name]));
+  }
+}
+
 /**
  * Like `stateOf`, but saved with its owner. The state may hold plain values, arrays, Maps, Sets, table rows, players,
- * heroes and instances of a `keptClass`.
+ * heroes and instances of a `keptClass`. Ask for it anew in each request or tick: a change to a state that was kept from
+ * an earlier one is saved late.
  */
 export function keptState<Owner extends object, State>(
   name: string,
@@ -25,6 +39,7 @@ export function keptState<Owner extends object, State>(
   if (stateNames.has(name)) throw new Error(`two kept states are named "${name}"`);
   stateNames.add(name);
   return (owner) => {
+    if (askedFor.size > 0) note(owner, name);
     let states = keptStates.get(owner);
     if (!states) {
       states = new Map();

@@ -54,8 +54,6 @@ export function passSecond(game: Game): void {
   // Also without players, so that the game notices when the machine's clock is set back.
   game.now();
   for (const world of game.worlds.values()) {
-    if (world.online.length === 0) continue;
-    second.happen(world);
-    game.mayHaveChanged = true;
+    if (world.online.length > 0) second.happen(world);
   }
 }

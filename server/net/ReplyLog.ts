@@ -21,12 +21,16 @@ export class ReplyLog {
 
   private constructor(
     private readonly page: string,
-    private readonly saved: Map<string, string>,
+    private readonly player: Player,
   ) {}
+
+  private get saved(): Map<string, string> {
+    return savedRepliesOf(this.player);
+  }
 
   static of(player: Player, page: string): ReplyLog {
     const pages = pagesOf(player);
-    const log = pages.get(page) ?? new ReplyLog(page, savedRepliesOf(player));
+    const log = pages.get(page) ?? new ReplyLog(page, player);
     setLatest(pages, page, log, MOST_PAGES);
     return log;
   }

@@ -35,7 +35,15 @@ export function openGameSocket(server: Server, game: Game, host?: string): void 
 const pageOf = (url = ''): string | undefined => /[?&]page=(\w{1,32})(?:&|$)/.exec(url)?.[1];
 
 function attend(connection: WebSocket, game: Game, isLocal: boolean, page: string | undefined): void {
-  const session = new Session(game, connection, isLocal, page);
+  const session = new Session(
+    game,
+    {
+      send: (frame) => game.tell(() => connection.send(frame)),
+      close: () => game.tell(() => connection.close()),
+    },
+    isLocal,
+    page,
+  );
   // Pings detect connections that were dropped without being closed.
   let isAlive = true;
   const ping = setInterval(() => {
@@ -50,12 +58,10 @@ function attend(connection: WebSocket, game: Game, isLocal: boolean, page: strin
   connection.on('message', (data: Buffer, isBinary) => {
     if (isBinary) session.receive(data);
     else game.log('dropped a text frame');
-    game.mayHaveChanged = true;
   });
   connection.on('error', (error) => game.log(`connection: ${error.message}`));
   connection.on('close', () => {
     clearInterval(ping);
     session.leave();
-    game.mayHaveChanged = true;
   });
 }

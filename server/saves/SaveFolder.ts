@@ -1,119 +1,178 @@
-import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
-import { writeFile } from 'node:fs/promises';
-import { join } from 'node:path';
+import { closeSync, existsSync, fdatasync, fdatasyncSync, mkdirSync, openSync, rmSync, writeFileSync } from 'node:fs';
+import { setImmediate as nextTurn } from 'node:timers/promises';
+import { promisify } from 'node:util';
 import type { Game } from '#server/game/Game';
-import { restore, snapshot } from './snapshot';
+import { load, partPath, partsIn } from './load';
+import { lockFolder } from './lock';
+import { Recorder } from './Recorder';
+import { saveOf } from './snapshot';
 
-const codeOf = (error: unknown) => (error as NodeJS.ErrnoException).code;
+/** How long changes are appended to one file before a new copy of the game begins. */
+const COPY_MS = 600_000;
 
-function isRunning(pid: number): boolean {
-  try {
-    // A lock with this process's own id is a stale one: containers reuse ids.
-    return pid > 0 && pid !== process.pid && process.kill(pid, 0);
-  } catch (error) {
-    return codeOf(error) === 'EPERM';
-  }
-}
-
-/** The folder in which one server at a time keeps its game. */
+/**
+ * The folder in which one server at a time keeps its game. Each write appends a line with what has changed to the latest
+ * file. Now and then a new file begins, which gets a whole copy little by little and then replaces the older ones.
+ */
 export class SaveFolder {
-  private readonly file: string;
-  private readonly previous: string;
-  private readonly draft: string;
-  private readonly lock: string;
-  private savedText = '';
-  private writing: Promise<void> | undefined;
-  private isClosed = false;
+  private readonly recorder: Recorder;
+  /** The number of the latest file. */
+  private part: number;
+  /** Undefined after a failed write, which may have left half a line. */
+  private file: number | undefined;
+  private nextCopyAt = 0;
+  private waiting: (() => void)[] = [];
+  private isWriting = false;
+  private isUrgent = false;
+  private mayRetry = true;
+  private isFailing = false;
+  private isOnDisk = true;
+  private flushed: Promise<void> = Promise.resolve();
 
   /** Locks the folder and loads its game, if it has one. Throws an error with a message for the user if either fails. */
-  constructor(
-    private readonly folder: string,
-    private readonly game: Game,
-  ) {
-    this.file = join(folder, 'game.json');
-    this.previous = join(folder, 'game.previous.json');
-    this.draft = join(folder, 'game.draft.json');
-    this.lock = join(folder, 'lock');
-    this.open();
-    this.load();
-  }
-
-  /** Saves in the background if anything has changed. Calls during a write join that write. */
-  async save(): Promise<void> {
-    if (this.isClosed) return;
-    this.writing ??= this.write().finally(() => {
-      this.writing = undefined;
-    });
-    await this.writing;
-  }
-
-  /** Saves for the last time. That write is synchronous, so no request is handled between it and the exit. */
-  async close(): Promise<void> {
-    this.isClosed = true;
-    await Promise.allSettled([this.writing]);
-    this.open();
-    writeFileSync(this.draft, snapshot(this.game), { flush: true });
-    this.commit();
-    rmSync(this.lock, { force: true });
-  }
-
-  private async write(): Promise<void> {
-    const { game } = this;
-    // Building the text costs far more than this check, and a server is often left running without players.
-    if (!game.mayHaveChanged) return;
-    game.mayHaveChanged = false;
+  static async open(folder: string, game: Game, copyMs = COPY_MS): Promise<SaveFolder> {
+    mkdirSync(folder, { recursive: true });
+    const unlock = await lockFolder(folder);
+    if (!unlock) throw new Error(`Another server uses ${folder}. Stop it, or start with --data DIR or --memory.`);
     try {
-      const text = snapshot(game);
-      if (text === this.savedText && existsSync(this.file)) return;
-      this.open();
-      await writeFile(this.draft, text, { flush: true });
-      this.commit();
-      this.savedText = text;
+      load(folder, game);
+      return new SaveFolder(folder, game, unlock, copyMs);
     } catch (error) {
-      game.mayHaveChanged = true;
+      unlock();
       throw error;
     }
   }
 
-  private commit(): void {
-    if (existsSync(this.file)) renameSync(this.file, this.previous);
-    renameSync(this.draft, this.file);
+  private constructor(
+    private readonly folder: string,
+    private readonly game: Game,
+    private readonly unlock: () => void,
+    private readonly copyMs: number,
+  ) {
+    this.part = Math.max(0, ...partsIn(folder));
+    this.recorder = new Recorder(game, game.log);
+    this.writeWhole();
+    game.keeper = this;
   }
 
-  /** Makes the folder and its lock, also again after somebody has deleted them. */
-  private open(): void {
-    mkdirSync(this.folder, { recursive: true });
-    const isOwn = existsSync(this.lock) && readFileSync(this.lock, 'utf8') === String(process.pid);
-    if (!isOwn) this.takeLock();
+  whenSaved(tell: () => void): void {
+    this.waiting.push(tell);
+    if (!this.isWriting) void this.write();
   }
 
-  private takeLock(): void {
-    if (existsSync(this.lock)) {
-      const pid = Number(readFileSync(this.lock, 'utf8'));
-      if (isRunning(pid)) {
-        throw new Error(
-          `Another server (process ${pid}) uses ${this.folder}. Stop it, or start with --data DIR or --memory. ` +
-            `If that process is no game server, delete ${this.lock}.`,
-        );
-      }
-      rmSync(this.lock, { force: true });
-    }
-    writeFileSync(this.lock, String(process.pid), { flag: 'wx' });
+  async saveNow(): Promise<void> {
+    this.isUrgent = true;
+    await new Promise<void>((done) => this.whenSaved(done));
   }
 
-  private load(): void {
-    // A kill between the two renames of a commit leaves only the previous copy.
-    const file = [this.file, this.previous].find((one) => existsSync(one));
-    if (!file) return;
+  /** Saves what no player has been told. Called every second, it bounds what a power cut can take. */
+  async save(): Promise<void> {
+    this.mayRetry = true;
+    // Somebody may have deleted the folder.
+    if (!existsSync(this.path)) this.abandonFile();
+    await new Promise<void>((done) => this.whenSaved(done));
+    await this.flush().catch(() => this.abandonFile());
+  }
+
+  /** Saves for the last time. It is synchronous, so no request is handled between it and the exit. */
+  close(): void {
+    this.game.keeper = undefined;
     try {
-      restore(this.game, readFileSync(file, 'utf8'));
-    } catch (cause) {
-      rmSync(this.lock, { force: true });
-      const next = file === this.file && existsSync(this.previous) ? 'go on from the previous copy' : 'start anew';
-      throw new Error(
-        `The saved game ${file} cannot be loaded: ${(cause as Error).message}. It is unchanged; move it away to ${next}.`,
-        { cause },
-      );
+      this.writeWhole();
+    } finally {
+      this.recorder.close();
+      this.unlock();
     }
+    for (const tell of this.waiting.splice(0)) tell();
+  }
+
+  private get path(): string {
+    return partPath(this.folder, this.part);
+  }
+
+  /** Writes as long as somebody waits for it. If that fails, the players go on playing. */
+  private async write(): Promise<void> {
+    this.isWriting = true;
+    while (this.waiting.length > 0) {
+      // All requests that have arrived together share a write.
+      await nextTurn();
+      const waiting = this.waiting.splice(0);
+      try {
+        await this.writeChanges();
+      } catch (error) {
+        this.abandonFile();
+        if (!this.isFailing) this.game.log(`the game cannot be saved: ${(error as Error).message}`);
+        this.isFailing = true;
+      }
+      for (const tell of waiting) tell();
+    }
+    this.isWriting = false;
+  }
+
+  private async writeChanges(): Promise<void> {
+    const { recorder } = this;
+    if (this.file === undefined) {
+      if (!this.mayRetry) return;
+      this.mayRetry = false;
+      this.writeWhole();
+      if (this.isFailing) this.game.log('the game is saved again');
+      this.isFailing = false;
+      return;
+    }
+    if (recorder.isComplete && performance.now() > this.nextCopyAt) {
+      await this.flush();
+      this.beginFile();
+      recorder.beginCopy();
+    }
+    const wasComplete = recorder.isComplete;
+    const changes = recorder.takeChanges();
+    if (changes) {
+      writeFileSync(this.file, `${changes}\n`);
+      this.isOnDisk = false;
+    }
+    const isNewCopy = recorder.isComplete && !wasComplete;
+    if (isNewCopy || this.isUrgent) {
+      this.isUrgent = false;
+      await this.flush();
+    }
+    if (isNewCopy) this.removeOlder();
+  }
+
+  /** Begins a file with the whole game in its first line. */
+  private writeWhole(): void {
+    this.beginFile();
+    writeFileSync(this.file!, `${saveOf(this.recorder.takeAll())}\n`);
+    fdatasyncSync(this.file!);
+    this.removeOlder();
+  }
+
+  private beginFile(): void {
+    mkdirSync(this.folder, { recursive: true });
+    if (this.file !== undefined) closeSync(this.file);
+    this.file = undefined;
+    this.part++;
+    this.file = openSync(this.path, 'ax');
+    this.nextCopyAt = performance.now() + this.copyMs;
+  }
+
+  private abandonFile(): void {
+    const { file } = this;
+    this.file = undefined;
+    if (file !== undefined) void this.flushed.catch(() => {}).then(() => closeSync(file));
+    this.flushed = Promise.resolve();
+  }
+
+  private removeOlder(): void {
+    for (const part of partsIn(this.folder)) if (part < this.part) rmSync(partPath(this.folder, part), { force: true });
+  }
+
+  /** Waits until everything written has reached the disk. */
+  private flush(): Promise<void> {
+    const { file } = this;
+    if (!this.isOnDisk && file !== undefined) {
+      this.isOnDisk = true;
+      this.flushed = this.flushed.then(() => promisify(fdatasync)(file));
+    }
+    return this.flushed;
   }
 }

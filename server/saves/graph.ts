@@ -1,4 +1,4 @@
-/** Converts the game's object graph to a flat list for JSON, and back. Shared objects stay shared. */
+/** The form in which the game's objects are saved. Shared objects stay shared. */
 import type { Game } from '#server/game/Game';
 import { keptClasses, keptStates } from '#server/game/keptState';
 import { stateOf } from '#server/game/stateOf';
@@ -6,8 +6,9 @@ import { World } from '#server/game/World';
 import type { ConfigTable } from '#src/config/ConfigTable';
 import type { TableSet } from '#src/config/tableSet';
 
-/** `[n]` refers to node n. */
-type Value = null | boolean | number | string | [number] | ['undefined'] | ['bigint' | 'number' | 'bytes', string];
+/** `[n]` refers to the object with the id n. */
+export type Value =
+  null | boolean | number | string | [number] | ['undefined'] | ['bigint' | 'number' | 'bytes', string];
 type Fields = Record<string, Value>;
 /** One object, with the kept states that it owns. */
 export type Node = [kind: string, content: Value[] | Fields, states?: Fields];
@@ -31,93 +32,77 @@ const defaultsOf = (message: object) =>
     ),
   );
 
-/** The root becomes node 0. Throws for a value that could not be restored, and names the state that holds it. */
-export function flatten(game: Game, root: object): Node[] {
-  const rows = rowAddresses(game.tables);
-  const objects = [root];
-  const indices = new Map<object, number>([[root, 0]]);
-  /** For each object, the state in which it was found. */
-  const origins = [''];
-  let origin = '';
+/** The cells of a row, which stand in for it if it later leaves the pack. */
+const copyOf = stateOf((row: object) => ({ ...row }));
 
-  function fail(what: string): never {
-    throw new Error(`the kept state "${origin}" holds ${what}, which cannot be saved`);
-  }
+export const isRow = ({ tables }: Game, object: object): boolean => rowAddresses(tables).has(object);
 
-  function write(value: unknown): Value {
-    if (typeof value === 'number') return Number.isFinite(value) ? value : ['number', String(value)];
-    if (value === null || typeof value === 'string' || typeof value === 'boolean') return value;
-    if (value === undefined) return ['undefined'];
-    if (typeof value === 'bigint') return ['bigint', String(value)];
-    if (typeof value !== 'object') return fail(`a ${typeof value}`);
-    if (value instanceof Uint8Array) return ['bytes', Buffer.from(value).toString('base64')];
-    let index = indices.get(value);
-    if (index === undefined) {
-      index = objects.push(value) - 1;
-      origins.push(origin);
-      indices.set(value, index);
-    }
-    return [index];
-  }
-
-  /** Changes a copy of the object, as building the fields one by one takes longer, also for `JSON.stringify`. */
-  function writeFields(object: object, omitted: readonly string[] = []): Fields {
-    const fields: Record<string, unknown> = { ...object };
-    for (const key of omitted) delete fields[key];
-    for (const key in fields) {
-      const value = fields[key];
-      if (typeof value !== 'string' && typeof value !== 'boolean') fields[key] = write(value);
-    }
-    return fields as Fields;
-  }
-
-  function nodeOf(object: object): Node {
-    const prototype: unknown = Object.getPrototypeOf(object);
-    if (prototype === Object.prototype) {
-      const address = rows.get(object);
-      // The row's cells stand in for it if it later leaves the pack.
-      return address ? ['row', [...address, write({ ...object })]] : ['object', writeFields(object)];
-    }
-    if (Array.isArray(object)) return ['array', Array.from(object, write)];
-    if (object instanceof Set) return ['set', Array.from(object, write)];
-    if (object instanceof Map) {
-      const content: Value[] = [];
-      for (const [key, value] of object) content.push(write(key), write(value));
-      return ['map', content];
-    }
-    if (object === game) return ['game', []];
-    if (object instanceof World) return ['world', [object.info.id]];
-    // A message of the protocol comes back as a plain object, with the defaults that it inherited.
-    if (isMessage(object)) return ['object', writeFields({ ...defaultsOf(object), ...object })];
-    const known = keptClasses.find((one) => one.prototype === prototype);
-    if (!known) return fail(`an instance of ${object.constructor?.name} without a keptClass`);
-    return [known.name, writeFields(object, known.omitted)];
-  }
-
-  const nodes: Node[] = [];
-  // The list grows while it is walked.
-  for (const object of objects) {
-    origin = origins[nodes.length]!;
-    const node = nodeOf(object);
-    // Only the game, its worlds and objects with named fields own states, and each look-up takes time.
-    const states =
-      Array.isArray(node[1]) && node[0] !== 'game' && node[0] !== 'world' ? undefined : keptStates.get(object);
-    if (states) {
-      const fields: Fields = {};
-      for (const [name, state] of states) {
-        origin = name;
-        fields[name] = write(state);
-      }
-      node.push(fields);
-    }
-    nodes.push(node);
-  }
-  return nodes;
+/** Functions that are called for each object are declared once, since making them anew takes longer than their work. */
+export interface Writer {
+  readonly game: Game;
+  /** Gets every object that another one refers to. */
+  idOf(object: object): number;
+  /** Gets whatever cannot be saved and is left out. */
+  complain(what: string): void;
 }
 
-/** Rebuilds the objects for `game`, gives them their kept states and returns the root. */
-export function unflatten(game: Game, nodes: readonly Node[]): unknown {
-  const objects: object[] = [];
+export function writeValue(value: unknown, writer: Writer): Value {
+  if (typeof value === 'number') return Number.isFinite(value) ? value : ['number', String(value)];
+  if (value === null || typeof value === 'string' || typeof value === 'boolean') return value;
+  if (value === undefined) return ['undefined'];
+  if (typeof value === 'bigint') return ['bigint', String(value)];
+  if (value instanceof Uint8Array) return ['bytes', Buffer.from(value).toString('base64')];
+  if (typeof value === 'object') return [writer.idOf(value)];
+  writer.complain(`a ${typeof value}`);
+  return ['undefined'];
+}
+
+function writeList(values: Iterable<unknown>, writer: Writer): Value[] {
+  const content: Value[] = [];
+  for (const value of values) content.push(writeValue(value, writer));
+  return content;
+}
+
+/** Changes a copy of the object, as building the fields one by one takes longer, also for `JSON.stringify`. */
+function writeFields(object: object, writer: Writer, omitted: readonly string[] = []): Fields {
+  const fields: Record<string, unknown> = { ...object };
+  for (const key of omitted) delete fields[key];
+  for (const key in fields) {
+    const value = fields[key];
+    if (typeof value !== 'string' && typeof value !== 'boolean') fields[key] = writeValue(value, writer);
+  }
+  return fields as Fields;
+}
+
+/** Returns an object without its states. */
+export function nodeOf(object: object, writer: Writer): Node {
+  const { game } = writer;
+  const prototype: unknown = Object.getPrototypeOf(object);
+  if (prototype === Object.prototype) {
+    const address = rowAddresses(game.tables).get(object);
+    return address
+      ? ['row', [...address, writeValue(copyOf(object), writer)]]
+      : ['object', writeFields(object, writer)];
+  }
+  if (Array.isArray(object)) return ['array', writeList(object, writer)];
+  if (object instanceof Set) return ['set', writeList(object, writer)];
+  if (object instanceof Map) {
+    const content: Value[] = [];
+    for (const [key, value] of object) content.push(writeValue(key, writer), writeValue(value, writer));
+    return ['map', content];
+  }
+  if (object === game) return ['game', []];
+  if (object instanceof World) return ['world', [object.info.id]];
+  // A message of the protocol comes back as a plain object, with the defaults that it inherited.
+  if (isMessage(object)) return ['object', writeFields({ ...defaultsOf(object), ...object }, writer)];
+  const known = keptClasses.find((one) => one.prototype === prototype);
+  if (!known) writer.complain(`an instance of ${object.constructor?.name} without a keptClass`);
+  return [known?.name ?? 'object', writeFields(object, writer, known?.omitted)];
+}
+
+/** Rebuilds an object and all that it refers to, for `game`, with their kept states. */
+export function unflatten(game: Game, nodes: ReadonlyMap<number, Node>, root: number): object {
+  const objects = new Map<number, object>();
 
   function create([kind, content]: Node): object {
     const [first, second, third] = Array.isArray(content) ? content : [];
@@ -134,7 +119,16 @@ export function unflatten(game: Game, nodes: readonly Node[]): unknown {
     return Object.assign(Object.create(known.prototype), known.added);
   }
 
-  const objectAt = (index: number): object => (objects[index] ??= create(nodes[index]!));
+  function objectAt(id: number): object {
+    let object = objects.get(id);
+    if (!object) {
+      const node = nodes.get(id);
+      if (!node) throw new Error(`the object ${id} is missing`);
+      object = create(node);
+      objects.set(id, object);
+    }
+    return object;
+  }
 
   function read(value: Value): unknown {
     if (!Array.isArray(value)) return value;
@@ -147,8 +141,10 @@ export function unflatten(game: Game, nodes: readonly Node[]): unknown {
 
   const readEntries = (fields: Fields) => Object.entries(fields).map(([key, value]) => [key, read(value)] as const);
 
-  for (const [index, [kind, content, states]] of nodes.entries()) {
-    const object = objectAt(index);
+  const result = objectAt(root);
+  // The map grows while it is walked.
+  for (const [id, object] of objects) {
+    const [kind, content, states] = nodes.get(id)!;
     if (states) keptStates.set(object, new Map(readEntries(states)));
     if (!Array.isArray(content)) Object.assign(object, Object.fromEntries(readEntries(content)));
     else if (kind === 'array') for (const value of content) (object as unknown[]).push(read(value));
@@ -157,5 +153,5 @@ export function unflatten(game: Game, nodes: readonly Node[]): unknown {
       for (let i = 0; i < content.length; i += 2) object.set(read(content[i]!), read(content[i + 1]!));
     }
   }
-  return objectAt(0);
+  return result;
 }

@@ -1,13 +1,14 @@
-import { existsSync, mkdirSync, mkdtempSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { appendFileSync, cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { mapValues } from 'es-toolkit';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { guildsOf } from '#server/features/guild/Guild';
 import { readContent } from '#server/game/content';
 import type { Game } from '#server/game/Game';
 import { handlerOf } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { passSecond } from '#server/game/moments';
 import { startTestServer, type TestClient } from '#server/testServer';
 import { defaultBody, type Messages, MoneyTreeMsg, skarnvel_pt } from '#src/proto';
 import { SaveFolder } from './SaveFolder';
@@ -18,30 +19,50 @@ const boxOf = keptState('test.box', (_: Game): { value?: unknown } => ({}));
 /** The first digits of the teams' messages. Teams end with the process. */
 const TEAMS = 1035;
 
+const pack = { ...readContent('public'), allowsGm: true };
+
 function newFolder(): string {
   const folder = mkdtempSync(join(tmpdir(), 'saves-'));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   return folder;
 }
 
-test.each<[string, (folder: string) => void]>([
-  ['a stop', () => {}],
-  ['a kill during the write', (folder) => writeFileSync(join(folder, 'game.draft.json'), '{"vers')],
-  ['a kill between the renames', (folder) => renameSync(join(folder, 'game.json'), join(folder, 'game.previous.json'))],
+async function keep(folder: string, game: Game, copyMs?: number): Promise<SaveFolder> {
+  const saves = await SaveFolder.open(folder, game, copyMs);
+  onTestFinished(() => {
+    if (game.keeper) saves.close();
+  });
+  return saves;
+}
+
+/** What a killed server leaves behind. */
+function copyOf(folder: string): string {
+  const copy = newFolder();
+  cpSync(folder, copy, { recursive: true });
+  return copy;
+}
+
+const textIn = (folder: string): string =>
+  readdirSync(folder)
+    .map((name) => readFileSync(join(folder, name), 'utf8'))
+    .join('');
+
+test.each<[string, (folder: string, saves: SaveFolder) => void]>([
+  ['a stop', (_, saves) => saves.close()],
+  ['a kill', () => {}],
+  ['a kill during a write', (folder) => appendFileSync(join(folder, readdirSync(folder)[0]!), '[[1,["obj')],
 ])('a developed player receives the same login data after %s', async (_, interrupt) => {
-  const pack = { ...readContent('public'), allowsGm: true };
   const folder = newFolder();
   const first = await startTestServer({}, pack);
-  const saves = new SaveFolder(folder, first.game);
+  const saves = await keep(folder, first.game);
   const ann = await first.enter('ann');
   await ann.gm('develop');
   await ann.gm('pass_time 3 0');
   await first.enter('ann');
-  await saves.save();
-  interrupt(folder);
+  interrupt(folder, saves);
 
   const second = await startTestServer({}, pack);
-  new SaveFolder(folder, second.game);
+  await keep(copyOf(folder), second.game);
   const receivedBy = async (entering: Promise<TestClient>) => {
     const client = await entering;
     // Some pushes follow the login's reply. After another round trip they have arrived.
@@ -68,16 +89,18 @@ async function askEverything(client: TestClient, n: number): Promise<Record<numb
   return replies;
 }
 
-test('every request gets the same reply after a restart', async () => {
-  const pack = { ...readContent('public'), allowsGm: true };
+test('every request gets the same reply after a kill', async () => {
   const first = await startTestServer({}, pack);
+  const folder = newFolder();
+  // New copies are made again and again.
+  await keep(folder, first.game, 500);
   const ann = await first.enter('ann');
   await ann.gm('develop');
   await askEverything(ann, 1);
   // A new login clears per-connection state, as the restart does.
   await first.enter('ann');
   const second = await startTestServer({}, pack);
-  restore(second.game, snapshot(first.game));
+  await keep(copyOf(folder), second.game);
 
   const [before, after] = [await first.enter('ann'), await second.enter('ann')];
   second.game.counters.lastId = first.game.counters.lastId;
@@ -96,7 +119,6 @@ test('a save restores special values and cycles, uses the current table rows and
 });
 
 test('guilds of a save from before the camp was built have one', async () => {
-  const pack = readContent('public');
   const [older, newer] = [await startTestServer({}, pack), await startTestServer({}, pack)];
   await older.enter('ann');
   const text = snapshot(older.game).replaceAll(/"campLevel":1,/g, '');
@@ -112,46 +134,52 @@ test.each([() => {}, new Date()])('saving a state that holds %s fails and names 
   boxOf(game).value = undefined;
 });
 
-test('a save after a failed one writes the missing changes, and a save without changes writes nothing', async () => {
+test('while nothing can be written the players go on, and then everything is saved', async () => {
   const folder = newFolder();
-  const file = join(folder, 'game.json');
-  const { game, enter } = await startTestServer();
-  const saves = new SaveFolder(folder, game);
+  const { game, enter, log } = await startTestServer();
+  const saves = await keep(folder, game);
   await enter('ann');
-  mkdirSync(join(folder, 'game.draft.json'));
-  await expect(saves.save()).rejects.toThrow();
-  rmSync(join(folder, 'game.draft.json'), { recursive: true });
+  rmSync(folder, { recursive: true });
+  writeFileSync(folder, 'in the way');
   await saves.save();
-  expect(readFileSync(file, 'utf8')).toContain('ann');
-  rmSync(file);
-  await saves.save();
-  expect(existsSync(file)).toBe(false);
   await enter('ben');
+  expect(log.mock.calls.flat().join()).toContain('cannot be saved');
+  rmSync(folder);
   await saves.save();
-  expect(readFileSync(file, 'utf8')).toContain('ben');
+  expect(log.mock.lastCall).toEqual(['the game is saved again']);
+  expect(textIn(folder)).toMatch(/ann.*ben/s);
+});
+
+test('a server without players writes nothing', async () => {
+  const folder = newFolder();
+  const { game, enter } = await startTestServer();
+  const saves = await keep(folder, game);
+  (await enter('ann')).socket.close();
+  await vi.waitFor(() => expect(game.worlds.get(1)!.online).toEqual([]));
+  await saves.save();
+  const text = textIn(folder);
+  passSecond(game);
+  await saves.save();
+  expect(textIn(folder)).toBe(text);
 });
 
 test.each([
   ['game.json', '{"version":1,"nod', 'cannot be loaded'],
   ['game.json', '{"version":99,"nodes":[]}', 'version 99'],
-  ['lock', String(process.ppid), 'Another server'],
+  ['game-7.jsonl', '{"version":2,"al\n', 'cannot be loaded'],
 ])('the server refuses to start with %s containing %s, and leaves it unchanged', async (name, text, message) => {
   const folder = newFolder();
   writeFileSync(join(folder, name), text);
   const { game } = await startTestServer();
-  expect(() => new SaveFolder(folder, game)).toThrow(message);
+  await expect(SaveFolder.open(folder, game)).rejects.toThrow(message);
   expect(readFileSync(join(folder, name), 'utf8')).toBe(text);
 });
 
-test('a folder that is deleted while the server runs is made again', async () => {
-  const { game, enter } = await startTestServer();
+test('one server at a time uses a folder', async () => {
   const folder = newFolder();
-  const saves = new SaveFolder(folder, game);
-  await enter('ann');
-  await saves.save();
-  rmSync(folder, { recursive: true });
-  game.mayHaveChanged = true;
-  await saves.save();
-  expect(readFileSync(join(folder, 'game.json'), 'utf8')).toContain('ann');
-  expect(existsSync(join(folder, 'lock'))).toBe(true);
+  const { game } = await startTestServer();
+  const saves = await keep(folder, game);
+  await expect(SaveFolder.open(folder, game)).rejects.toThrow('Another server');
+  saves.close();
+  await keep(folder, game);
 });

@@ -1,45 +1,57 @@
-/** Serialises the whole game to the text of a save file, and back. */
-import '#server/features/index';
-import type { Game, GameCounters } from '#server/game/Game';
+/** The text of a whole game, and back. */
+import type { Game } from '#server/game/Game';
 import { logout } from '#server/game/moments';
-import type { Player } from '#server/game/Player';
-import type { World } from '#server/game/World';
-import { flatten, type Node, unflatten } from './graph';
+import { type Node, unflatten } from './graph';
+import { Recorder, ROOT, type Root } from './Recorder';
 
-/** Raise it when a kept state changes its form, and convert older files in `restore`. */
-const VERSION = 1;
+/** Raise it when a kept state changes its form, and convert older files in `readSave`. */
+const VERSION = 2;
 
-interface Root {
-  readonly game: Game;
-  readonly counters: Omit<GameCounters, 'lead' | 'reached'> & Partial<GameCounters>;
-  readonly worlds: readonly (readonly [World, readonly Player[]])[];
-  /**
-   * The online players and the game's time in milliseconds. Undefined if nobody is online, so that an idle game's text
-   * stays the same.
-   */
-  readonly online: { readonly players: readonly Player[]; readonly at: number } | undefined;
-}
+/** The objects of a saved game by id. */
+export type Nodes = Map<number, Node>;
+
+type Entry = readonly [id: number, node: Node];
+
+type Save =
+  | { readonly version: 1; readonly nodes: readonly Node[] }
+  | { readonly version: typeof VERSION; readonly all: readonly Entry[] };
+
+export const saveOf = (all: string): string => `{"version":${VERSION},"all":${all}}`;
 
 export function snapshot(game: Game): string {
-  const worlds = [...game.worlds.values()].filter((world) => world.players.length > 0);
-  const players = worlds.flatMap((world) => world.online);
-  const root: Root = {
-    game,
-    counters: game.counters,
-    worlds: worlds.map((world) => [world, world.players]),
-    online: players.length > 0 ? { players, at: game.now() } : undefined,
-  };
-  return JSON.stringify({ version: VERSION, nodes: flatten(game, root) });
+  const recorder = new Recorder(game, (message) => {
+    throw new Error(message);
+  });
+  try {
+    return saveOf(recorder.takeAll());
+  } finally {
+    recorder.close();
+  }
 }
 
-/** Fills a new game. Players who were online are logged out as of the time of the snapshot, as after a cut connection. */
-export function restore(game: Game, text: string): void {
-  const { version, nodes } = JSON.parse(text) as { readonly version?: number; readonly nodes: Node[] };
-  if (version !== VERSION) throw new Error(`it has version ${version}, and this server reads version ${VERSION}`);
-  const { counters, worlds, online } = unflatten(game, nodes) as Root;
+export function readSave(json: unknown): Nodes {
+  const save = json as Save;
+  if (save.version === 1) return new Map(save.nodes.entries());
+  if (save.version === VERSION) return new Map(save.all);
+  const { version } = save as { readonly version?: number };
+  throw new Error(`it has version ${version}, and this server reads version ${VERSION}`);
+}
+
+/** Applies a later change. An object whose states are left out still has those of before. */
+export function applyChange(nodes: Nodes, change: readonly Entry[]): void {
+  for (const [id, node] of change) {
+    const states = node[2] ?? nodes.get(id)?.[2];
+    nodes.set(id, states ? [node[0], node[1], states] : node);
+  }
+}
+
+/** Fills a new game. Players who were online are logged out as of the time of the save, as after a cut connection. */
+export function restore(game: Game, save: string | Nodes): void {
+  const nodes = typeof save === 'string' ? readSave(JSON.parse(save)) : save;
+  const { counters, worlds, online } = unflatten(game, nodes, ROOT) as Root;
   // Older saves don't tell how far their clock had come.
   const lastSeen = 1000 * Math.max(0, ...worlds.flatMap(([, players]) => players.map(({ leftAt }) => leftAt)));
-  game.counters = { lead: 0, reached: lastSeen, ...counters };
+  game.counters = { lead: 0, reached: Math.max(lastSeen, online?.at ?? 0), ...counters };
   for (const [world, players] of worlds) {
     for (const player of players) world.register(player);
   }

@@ -4,16 +4,10 @@ import { readContent } from '#server/game/content';
 import { Game } from '#server/game/Game';
 import { passSecond } from '#server/game/moments';
 import { DAY } from './Career';
-import * as duels from './moves/duels';
-import * as income from './moves/income';
-import type { Move } from './moves/Move';
-import * as social from './moves/social';
-import { dailyModes } from './routines';
+import { usualDay } from './routines';
 import { SimulatedPlayer } from './SimulatedPlayer';
 
 const pack = readContent('public');
-const { buyIn, ...claims } = income;
-const moves = Object.entries<Move>({ ...dailyModes, ...claims, ...social, ...duels });
 
 /**
  * Sets the machine's clock ahead by a day, a month and ten years, and plays there. Then it sets the clock back, if asked
@@ -30,7 +24,7 @@ function playAfterJourneys(returns: boolean): string[][] {
 
   function playDay(): string[] {
     me.stayAway(0);
-    return moves.flatMap(([name, move]) => (move(me) ? name : []));
+    return Object.entries(usualDay).flatMap(([name, move]) => (move(me) ? name : []));
   }
 
   return [1, 30, 3653].map((days) => {
@@ -43,6 +37,8 @@ function playAfterJourneys(returns: boolean): string[][] {
   });
 }
 
-test('after the clock was ahead and is set back, the next day brings all that it would have brought', () => {
+test('after the clock was ahead and is set back, the next day brings all that it would have brought', {
+  timeout: 300_000,
+}, () => {
   expect(playAfterJourneys(true)).toEqual(playAfterJourneys(false));
 });

@@ -1,23 +1,14 @@
 /** What a player does when the main line is too hard. */
 import { beatGuildBoss, beatJungleBoss, beatNeutralBoss, beatPersonalBoss, beatWorldBoss } from './moves/bosses';
 import { breakBarrier, clearCave, climbLair, climbTower, runDungeon, sweepLair } from './moves/copies';
-import { fightInArena } from './moves/duels';
+import * as duels from './moves/duels';
 import { composeEquipment, installParts, melt, refineMecha, strengthen, upgradeSuit, wear } from './moves/equipment';
 import { explore, takeTrial } from './moves/expeditions';
 import { absorbGene, decomposeGenes, openGeneSlot, raiseAffinity, strengthenGene } from './moves/genes';
 import { learnTalent, levelUp, promote, raiseTeamLevel, recruit, takeReagent } from './moves/heroes';
-import {
-  claimAchievement,
-  claimDailyTask,
-  claimLevelAward,
-  collectIdle,
-  openBox,
-  quickBattle,
-  signIn,
-  takeMail,
-} from './moves/income';
+import * as income from './moves/income';
 import { exhaust, type Move } from './moves/Move';
-import { eatAtFeast } from './moves/social';
+import * as social from './moves/social';
 import {
   activateDrone,
   activateMount,
@@ -32,14 +23,14 @@ import {
 import type { SimulatedPlayer } from './SimulatedPlayer';
 
 const claims: readonly Move[] = [
-  collectIdle,
-  signIn,
-  takeMail,
-  claimDailyTask,
-  claimAchievement,
-  claimLevelAward,
+  income.collectIdle,
+  income.signIn,
+  income.takeMail,
+  income.claimDailyTask,
+  income.claimAchievement,
+  income.claimLevelAward,
   raiseTeamLevel,
-  openBox,
+  income.openBox,
 ];
 
 /** The advice after a defeat, then whatever else shows a red dot. */
@@ -80,12 +71,12 @@ export function grow(me: SimulatedPlayer): void {
 
 /** The modes that earn something, those that pay best for their time first. */
 export const dailyModes: readonly Move[] = [
-  quickBattle,
+  income.quickBattle,
   sweepLair,
   beatPersonalBoss,
   runDungeon,
   climbTower,
-  eatAtFeast,
+  social.eatAtFeast,
   beatWorldBoss,
   climbLair,
   clearCave,
@@ -94,6 +85,16 @@ export const dailyModes: readonly Move[] = [
   explore,
   takeTrial,
   breakBarrier,
-  fightInArena,
+  duels.fightInArena,
   beatGuildBoss,
 ];
+
+const { buyIn, ...earnings } = income;
+
+/** Whatever a player may do on any day, by name. */
+export const usualDay: Readonly<Record<string, Move>> = {
+  ...Object.fromEntries(dailyModes.map((mode, index) => [`daily mode ${index}`, mode])),
+  ...earnings,
+  ...social,
+  ...duels,
+};

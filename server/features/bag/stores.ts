@@ -41,7 +41,7 @@ function noteChanges(player: Player, goods: readonly Draft<Pt_GoodsMsg>[]): void
   });
 }
 
-export const storesOf = stateOf((player: Player) => {
+const madeStores = stateOf((player: Player) => {
   const { game } = player;
   const makeStore = (kind: keyof typeof place, start?: readonly Pair[]) => {
     const changed: StoreServices['changed'] = (goods_msg) => {
@@ -67,6 +67,12 @@ export const storesOf = stateOf((player: Player) => {
   const known = (game.startingBag ?? welcomeItems).filter(([kind]) => game.st.GetItemData(kind));
   return { bag: makeStore('bag', known), storage: makeStore('storage'), wishes: makeStore('wishes') };
 });
+
+export function storesOf(player: Player): ReturnType<typeof madeStores> {
+  // Whoever asks for the stacks may change them, and then they are saved.
+  stacksOf(player);
+  return madeStores(player);
+}
 
 export const bagOf = (player: Player): Store => storesOf(player).bag;
 

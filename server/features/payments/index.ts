@@ -19,6 +19,7 @@ handle(PaymentMsg.confirmOrder, (player, { order_id }) => {
   const order = orderOf(player.game, order_id);
   if (order.player !== player) refuse(Code.badRequest);
   settle(order);
+  void player.game.saveNow();
   return { order_id };
 });
 

@@ -38,21 +38,23 @@ const livesOf = keptState('bosses.neutral.lives', (_: World) => new Map<number, 
 /** A neutral boss and those who fight it. It never strikes back, since the mode has no deaths. */
 export class Yard {
   readonly boss: SharedBoss;
-  private readonly life: Life;
   /** The players inside, with their strength before inspires. */
   private readonly fighters = new Map<Player, { readonly team: BossTeam; readonly strength: number }>();
   /** Teams that have been announced to the players inside. */
   private announced = new Set<Id>();
 
   constructor(
-    world: World,
+    private readonly world: World,
     readonly row: NeutralRow,
   ) {
     const { hp_limit: initHp = DEFAULTS.hp, reborn_cd: revival = DEFAULTS.revival } = row;
     this.boss = new SharedBoss({ initHp, strength: 0, revival, now: () => world.game.seconds });
-    this.life = livesOf(world).get(row.id) ?? { lost: 0, stakes: new Map() };
-    livesOf(world).set(row.id, this.life);
+    if (!livesOf(world).has(row.id)) livesOf(world).set(row.id, { lost: 0, stakes: new Map() });
     this.boss.hp = Math.max(1, initHp - this.life.lost);
+  }
+
+  private get life(): Life {
+    return livesOf(this.world).get(this.row.id)!;
   }
 
   get stakes(): Map<Player, Stake> {

@@ -1,0 +1,58 @@
+import { copyFileSync, existsSync, readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Game } from '#server/game/Game';
+import { applyChange, type Nodes, readSave, restore } from './snapshot';
+
+const PART = /^game-(\d+)\.jsonl$/;
+/** The game of older versions, and its copy. A kill while one replaced the other left only the copy. */
+const OLD_FILES = ['game.json', 'game.previous.json'];
+
+/** Returns the numbers of the files in a folder, in the order in which they were begun. */
+export const partsIn = (folder: string): number[] =>
+  readdirSync(folder)
+    .flatMap((name) => PART.exec(name)?.[1] ?? [])
+    .map(Number)
+    .sort((a, b) => a - b);
+
+export const partPath = (folder: string, part: number): string => join(folder, `game-${part}.jsonl`);
+
+/** Loads a folder's game, if it has one. */
+export function load(folder: string, game: Game): void {
+  const paths = partsIn(folder).map((part) => partPath(folder, part));
+  let path = '';
+  try {
+    let nodes: Nodes | undefined;
+    for (path of paths) nodes = readPart(path, nodes, path === paths.at(-1) ? game.log : undefined);
+    const old = OLD_FILES.map((name) => join(folder, name)).find((one) => existsSync(one));
+    if (!nodes && old) {
+      path = old;
+      nodes = readSave(JSON.parse(readFileSync(old, 'utf8')));
+    }
+    if (nodes) restore(game, nodes);
+  } catch (cause) {
+    throw new Error(
+      `The saved game ${path} cannot be loaded: ${(cause as Error).message}. It is unchanged; move it away to start anew.`,
+      { cause },
+    );
+  }
+}
+
+/** Applies a file to what the earlier ones hold. `log` is for the last file, whose end a power cut may have spoilt. */
+function readPart(path: string, before: Nodes | undefined, log: Game['log'] | undefined): Nodes | undefined {
+  let nodes = before;
+  // What follows the last line break was not written whole, and nobody was told of it.
+  const lines = readFileSync(path, 'utf8').split('\n').slice(0, -1);
+  for (const [index, line] of lines.entries()) {
+    try {
+      const change: unknown = JSON.parse(line);
+      if (Array.isArray(change)) applyChange(nodes!, change);
+      else nodes = readSave(change);
+    } catch (error) {
+      if (index === 0 || !log) throw error;
+      copyFileSync(path, `${path}.damaged`);
+      log(`the last ${lines.length - index} changes in ${path} are damaged and left out; a copy is kept beside it`);
+      break;
+    }
+  }
+  return nodes;
+}

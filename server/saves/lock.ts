@@ -1,0 +1,43 @@
+import { createHash } from 'node:crypto';
+import { realpathSync, rmSync } from 'node:fs';
+import { connect, createServer } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+
+/** A local socket ends with its process, also after a power cut, while a process number may be in use again. */
+function addressFor(folder: string): string {
+  const name = `game-${createHash('sha1').update(realpathSync(folder)).digest('hex').slice(0, 16)}`;
+  return process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : join(tmpdir(), `${name}.sock`);
+}
+
+const isInUse = (address: string): Promise<boolean> =>
+  new Promise((done) => {
+    const socket = connect(address);
+    socket.once('connect', () => done(true)).once('error', () => done(false));
+    socket.once('connect', () => socket.destroy());
+  });
+
+/** Resolves to a function that gives the folder back, or to undefined if another process has it. */
+export async function lockFolder(folder: string): Promise<(() => void) | undefined> {
+  const address = addressFor(folder);
+  const server = createServer((socket) => socket.destroy());
+  const listen = () =>
+    new Promise<void>((done, failed) => {
+      server.once('error', failed);
+      server.listen(address, () => {
+        server.off('error', failed);
+        done();
+      });
+    });
+  try {
+    await listen();
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
+    if (await isInUse(address)) return undefined;
+    // The file of a socket outlives a killed process.
+    rmSync(address, { force: true });
+    await listen();
+  }
+  server.unref();
+  return () => void server.close();
+}
