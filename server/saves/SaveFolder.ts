@@ -5,7 +5,7 @@ import type { Game } from '#server/game/Game';
 import { load, partPath, partsIn } from './load';
 import { lockFolder } from './lock';
 import { Recorder } from './Recorder';
-import { saveOf } from './snapshot';
+import { beginning } from './snapshot';
 
 /** How long changes are appended to one file before a new copy of the game begins. */
 const COPY_MS = 600_000;
@@ -122,6 +122,7 @@ export class SaveFolder {
     if (recorder.isComplete && performance.now() > this.nextCopyAt) {
       await this.flush();
       this.beginFile();
+      writeFileSync(this.file, `${beginning()}\n`);
       recorder.beginCopy();
     }
     const wasComplete = recorder.isComplete;
@@ -141,7 +142,7 @@ export class SaveFolder {
   /** Begins a file with the whole game in its first line. */
   private writeWhole(): void {
     this.beginFile();
-    writeFileSync(this.file!, `${saveOf(this.recorder.takeAll())}\n`);
+    writeFileSync(this.file!, `${beginning(this.recorder.takeAll())}\n`);
     fdatasyncSync(this.file!);
     this.removeOlder();
   }

@@ -1,7 +1,7 @@
 import { copyFileSync, existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Game } from '#server/game/Game';
-import { applyChange, type Nodes, readSave, restore } from './snapshot';
+import { applyChange, type Nodes, readBeginning, restore } from './snapshot';
 
 const PART = /^game-(\d+)\.jsonl$/;
 /** The game of older versions, and its copy. A kill while one replaced the other left only the copy. */
@@ -26,7 +26,7 @@ export function load(folder: string, game: Game): void {
     const old = OLD_FILES.map((name) => join(folder, name)).find((one) => existsSync(one));
     if (!nodes && old) {
       path = old;
-      nodes = readSave(JSON.parse(readFileSync(old, 'utf8')));
+      nodes = readBeginning(JSON.parse(readFileSync(old, 'utf8')));
     }
     if (nodes) restore(game, nodes);
   } catch (cause) {
@@ -46,7 +46,7 @@ function readPart(path: string, before: Nodes | undefined, log: Game['log'] | un
     try {
       const change: unknown = JSON.parse(line);
       if (Array.isArray(change)) applyChange(nodes!, change);
-      else nodes = readSave(change);
+      else nodes = readBeginning(change, nodes);
     } catch (error) {
       if (index === 0 || !log) throw error;
       copyFileSync(path, `${path}.damaged`);

@@ -4,7 +4,7 @@ import { logout } from '#server/game/moments';
 import { type Node, unflatten } from './graph';
 import { Recorder, ROOT, type Root } from './Recorder';
 
-/** Raise it when a kept state changes its form, and convert older files in `readSave`. */
+/** Raise it when a kept state changes its form, and convert older files in `readBeginning`. */
 const VERSION = 2;
 
 /** The objects of a saved game by id. */
@@ -14,25 +14,26 @@ type Entry = readonly [id: number, node: Node];
 
 type Save =
   | { readonly version: 1; readonly nodes: readonly Node[] }
-  | { readonly version: typeof VERSION; readonly all: readonly Entry[] };
+  | { readonly version: typeof VERSION; readonly all?: readonly Entry[] };
 
-export const saveOf = (all: string): string => `{"version":${VERSION},"all":${all}}`;
+/** What a file begins with. Without `all`, it goes on from the files before it. */
+export const beginning = (all?: string): string => `{"version":${VERSION}${all ? `,"all":${all}` : ''}}`;
 
 export function snapshot(game: Game): string {
   const recorder = new Recorder(game, (message) => {
     throw new Error(message);
   });
   try {
-    return saveOf(recorder.takeAll());
+    return beginning(recorder.takeAll());
   } finally {
     recorder.close();
   }
 }
 
-export function readSave(json: unknown): Nodes {
+export function readBeginning(json: unknown, before: Nodes = new Map()): Nodes {
   const save = json as Save;
   if (save.version === 1) return new Map(save.nodes.entries());
-  if (save.version === VERSION) return new Map(save.all);
+  if (save.version === VERSION) return save.all ? new Map(save.all) : before;
   const { version } = save as { readonly version?: number };
   throw new Error(`it has version ${version}, and this server reads version ${VERSION}`);
 }
@@ -47,7 +48,7 @@ export function applyChange(nodes: Nodes, change: readonly Entry[]): void {
 
 /** Fills a new game. Players who were online are logged out as of the time of the save, as after a cut connection. */
 export function restore(game: Game, save: string | Nodes): void {
-  const nodes = typeof save === 'string' ? readSave(JSON.parse(save)) : save;
+  const nodes = typeof save === 'string' ? readBeginning(JSON.parse(save)) : save;
   const { counters, worlds, online } = unflatten(game, nodes, ROOT) as Root;
   // Older saves don't tell how far their clock had come.
   const lastSeen = 1000 * Math.max(0, ...worlds.flatMap(([, players]) => players.map(({ leftAt }) => leftAt)));
