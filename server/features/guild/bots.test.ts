@@ -2,7 +2,6 @@
 import { expect, test, vi } from 'vitest';
 import { Currency, giveAssets } from '#server/features/assets';
 import { rivalsOf } from '#server/features/duels/rivals';
-import { skipPlayTime } from '#server/features/fatigue';
 import { readContent } from '#server/game/content';
 import { passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
@@ -28,7 +27,6 @@ async function start(...names: readonly string[]) {
     passDays(count: number) {
       for (let second = 0; second < count * SECONDS_A_DAY; second++) {
         clock.now += DAY / SECONDS_A_DAY;
-        for (const player of world.online) skipPlayTime(player);
         passSecond(game);
       }
     },
