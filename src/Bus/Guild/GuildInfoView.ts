@@ -29,6 +29,8 @@ export const dicPosition: Readonly<Record<number, string>> = {
   [GuildPost.member]: '成员',
 };
 
+/** Height of the window's tab bar, which covers the end of the page. */
+const TAB_BAR = 132;
 const ONLINE = '#2CE402';
 const AWAY = '#506E8D';
 
@@ -226,7 +228,7 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
     const page = this.ui.main_box;
     const { x, y } = page.globalToLocal({ x: stageX, y: stageY });
     const left = x + vbox_parent.width > page.width ? x - vbox_parent.width : x;
-    const top = y + vbox_parent.height > page.height ? y - vbox_parent.height : y;
+    const top = y + vbox_parent.height > page.height - TAB_BAR ? y - vbox_parent.height : y;
     vbox_parent.pos(left - member_operat.x, top - member_operat.y);
   }
 }
