@@ -1,6 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { loader, openAssets } from '#assets';
-import { DateUtil } from '#src/framework/time/DateUtil';
 import { override, startClient } from '#src/game/testClient';
 import { LoadAhead } from './LoadAhead';
 import { writeLastStart } from './lastStart';
@@ -32,6 +31,7 @@ beforeEach(async () => {
   client.stored.clear();
   override({ login: { isViewShow: true }, manifest: { getGroupUrls: () => [] } });
   m.platform.data.openId = '';
+  vi.spyOn(performance, 'getEntriesByName').mockReturnValue([{ startTime: -5000 } as PerformanceEntry]);
   ahead = new LoadAhead();
   ahead.open();
   onTestFinished(() => {
@@ -65,8 +65,6 @@ test.each([
 ])('the login page loads ahead what $who needs', async ({ prepare, files }) => {
   prepare();
   ahead.start();
-  const now = DateUtil.steadyTime;
-  vi.spyOn(DateUtil, 'steadyTime', 'get').mockReturnValue(now + 5000);
   await vi.waitFor(() => expect(fetched).toEqual(expect.arrayContaining(files)));
   const others = [hall, city, field].filter((file) => !files.includes(file));
   expect(fetched.filter((file) => others.includes(file))).toEqual([]);

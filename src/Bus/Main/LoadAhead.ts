@@ -5,7 +5,6 @@ import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
 import { warmUp } from '#src/d3/warmUp';
 import { lastAccountName } from '#src/framework/login/accounts';
 import { is3D } from '#src/framework/res/urls';
-import { DateUtil } from '#src/framework/time/DateUtil';
 import { MapUtitl } from '#src/map/MapUtitl';
 import { MAIN_CITY_MAP } from '#src/map/mapIds';
 import { LoginMsg, prepareMessage, usedMessages } from '#src/proto';
@@ -25,7 +24,7 @@ const LANES = 2;
 const LOOK_MS = 300;
 const FAILURE_MS = 5000;
 /** Who hurries on a new device says within this time who he is. Until then a guess could be a waste of his data. */
-const HURRY_MS = 2000;
+const HURRY_MS = 3000;
 const MOST_TRIES = 3;
 
 const loginMessages = [`Cs_${LoginMsg.LoginProto}`, `Sc_${LoginMsg.LoginProto}`];
@@ -49,7 +48,6 @@ export class LoadAhead {
   );
   /** Ends the earlier runs when it changes. */
   private run = 0;
-  private startTime = 0;
   private before: ReadonlySet<string> = new Set();
   private readonly loaded = new Set<string>();
   private readonly failures = new Map<string, number>();
@@ -64,7 +62,6 @@ export class LoadAhead {
   /** Call it when the start-up has nothing left to do but to wait for the player on the login page. */
   start(): void {
     const run = ++this.run;
-    this.startTime = DateUtil.steadyTime;
     const goesOn = () => run === this.run && m.login.isViewShow;
     for (let lane = 0; lane < LANES; lane++) void this.work(goesOn, lane === 0);
   }
@@ -145,8 +142,7 @@ export class LoadAhead {
     const { openId } = m.platform.data;
     if (!openId) {
       const account = lastAccountName();
-      const isEarly = !account && DateUtil.steadyTime - this.startTime < HURRY_MS;
-      return isEarly ? undefined : this.needsOf(account, true);
+      return !account && isFresh() ? undefined : this.needsOf(account, true);
     }
     // No server is selected while those of the account are being looked up.
     const { selected, serverListHist } = m.login.cache;
@@ -162,3 +158,9 @@ export class LoadAhead {
 }
 
 const releaseOfPage = (): string => globalThis.releaseId ?? '';
+
+/** Whether the first screen has only just appeared. */
+function isFresh(): boolean {
+  const [shown] = performance.getEntriesByName('first screen');
+  return performance.now() - (shown?.startTime ?? 0) < HURRY_MS;
+}
