@@ -1,15 +1,19 @@
 import type { Server } from 'node:http';
+import type { Socket } from 'node:net';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Game } from '#server/game/Game';
 import { isFromThisMachine, isOwnHost, isOwnPage, reportForeignPage } from '#server/http';
+import { Inbox } from './Inbox';
 import { Session } from './Session';
 
 const LONGEST_FRAME = 64 * 1024;
 const PING_MS = 30_000;
+/** Far more than a slow phone falls behind. Whoever reads nothing is cut off, and may connect anew. */
+const MOST_UNREAD = 8 << 20;
 
 /** Accepts the game's WebSocket connections on the server's port. */
 export function openGameSocket(server: Server, game: Game, host?: string): void {
-  const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_FRAME });
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_FRAME, autoPong: false });
 
   server.on('upgrade', (request, socket, head) => {
     // Without a listener the error of a socket would end the process.
@@ -19,7 +23,7 @@ export function openGameSocket(server: Server, game: Game, host?: string): void 
     if (isWelcome && isViteOwn && server.listenerCount('upgrade') > 1) return;
     if (isWelcome && isOwnPage(request)) {
       sockets.handleUpgrade(request, socket, head, (connection) =>
-        attend(connection, game, isFromThisMachine(request), pageOf(request.url)),
+        attend(connection, request.socket, game, isFromThisMachine(request), pageOf(request.url)),
       );
     } else {
       if (!isOwnPage(request)) reportForeignPage(request, game.log);
@@ -34,34 +38,46 @@ export function openGameSocket(server: Server, game: Game, host?: string): void 
 
 const pageOf = (url = ''): string | undefined => /[?&]page=(\w{1,32})(?:&|$)/.exec(url)?.[1];
 
-function attend(connection: WebSocket, game: Game, isLocal: boolean, page: string | undefined): void {
-  const session = new Session(
-    game,
-    {
-      send: (frame) => game.tell(() => connection.send(frame)),
-      close: () => game.tell(() => connection.close()),
-    },
-    isLocal,
-    page,
-  );
-  // Pings detect connections that were dropped without being closed.
+function attend(connection: WebSocket, socket: Socket, game: Game, isLocal: boolean, page: string | undefined): void {
+  /** Bytes that still wait for the save. */
+  let held = 0;
+  const unread = () => held + connection.bufferedAmount;
+  const send = (frame: Uint8Array): void => {
+    if (unread() > MOST_UNREAD) {
+      connection.terminate();
+      return;
+    }
+    held += frame.length;
+    game.tell(() => {
+      held -= frame.length;
+      connection.send(frame);
+    });
+  };
+  const session = new Session(game, { send, close: () => game.tell(() => connection.close()) }, isLocal, page);
+  const inbox = new Inbox(connection, unread);
+
+  // Pings detect connections that were dropped without being closed. On a slow line a pong may be late, since the ping
+  // waits behind everything that is still being sent.
   let isAlive = true;
+  let sent = 0;
   const ping = setInterval(() => {
-    if (!isAlive) connection.terminate();
+    const sentByNow = socket.bytesWritten - socket.writableLength;
+    if (!isAlive && sentByNow === sent) connection.terminate();
     isAlive = false;
+    sent = sentByNow;
     connection.ping();
   }, PING_MS);
 
   connection.on('pong', () => {
     isAlive = true;
   });
-  connection.on('message', (data: Buffer, isBinary) => {
-    if (isBinary) session.receive(data);
-    else game.log('dropped a text frame');
-  });
+  connection.on('ping', (data) => inbox.add(() => game.tell(() => connection.pong(data))));
+  connection.on('message', (data: Buffer, isBinary) =>
+    inbox.add(() => (isBinary ? session.receive(data) : game.log('dropped a text frame'))),
+  );
   connection.on('error', (error) => game.log(`connection: ${error.message}`));
   connection.on('close', () => {
     clearInterval(ping);
-    session.leave();
+    inbox.add(() => session.leave());
   });
 }
