@@ -31,7 +31,7 @@ beforeEach(async () => {
   client.stored.clear();
   override({ login: { isViewShow: true }, manifest: { getGroupUrls: () => [] } });
   m.platform.data.openId = '';
-  vi.spyOn(performance, 'getEntriesByName').mockReturnValue([{ startTime: -5000 } as PerformanceEntry]);
+  vi.spyOn(performance, 'getEntriesByName').mockReturnValue([{ startTime: -10_000 } as PerformanceEntry]);
   ahead = new LoadAhead();
   ahead.open();
   onTestFinished(() => {

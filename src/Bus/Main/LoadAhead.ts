@@ -24,7 +24,7 @@ const LANES = 2;
 const LOOK_MS = 300;
 const FAILURE_MS = 5000;
 /** Who hurries on a new device says within this time who he is. Until then a guess could be a waste of his data. */
-const HURRY_MS = 3000;
+const HURRY_MS = 5000;
 const MOST_TRIES = 3;
 
 const loginMessages = [`Cs_${LoginMsg.LoginProto}`, `Sc_${LoginMsg.LoginProto}`];
