@@ -30,17 +30,16 @@ export function mostAtOnce(player: Player, copy: number): number {
   return offers?.find(([kind]) => kind === copy)?.at(-1) ?? 1;
 }
 
+/** How many free uses a player has a day, by the name of what is counted. */
+export const freeUses = new Map<string, (player: Player) => number>();
+
 /** Counts free uses, which return every day, and extra ones from purchases and items, which are kept until needed. */
 export function dailyUses(name: string, freeOf: (player: Player) => number) {
   const usedToday = dailyCount(`${name}.usedToday`);
   const boughtToday = dailyCount(`${name}.boughtToday`);
-  /** Only older saves have any. They count what items have granted today, and free and extra uses together. */
-  const grantedToday = dailyCount(`${name}.grantedToday`);
   /** `spent` is how many of them the last use took. */
-  const extraOf = keptState(`${name}.extra`, (player: Player) => {
-    const spent = Math.max(0, usedToday(player).count - freeOf(player));
-    return { count: Math.max(0, boughtToday(player).count + grantedToday(player).count - spent), spent };
-  });
+  const extraOf = keptState(`${name}.extra`, (_: Player) => ({ count: 0, spent: 0 }));
+  freeUses.set(name, freeOf);
   const freeLeft = (player: Player): number => Math.max(0, freeOf(player) - usedToday(player).count);
   return {
     /** How many of the free ones are used. */
@@ -48,7 +47,6 @@ export function dailyUses(name: string, freeOf: (player: Player) => number) {
     left: (player: Player): number => freeLeft(player) + extraOf(player).count,
     bought: (player: Player): number => boughtToday(player).count,
     buy(player: Player): void {
-      // The extra ones come first: in an older save they are yet to be worked out from the purchases.
       extraOf(player).count++;
       boughtToday(player).count++;
     },

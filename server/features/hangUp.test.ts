@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest';
 import { readContent } from '#server/game/content';
-import { restore, snapshot } from '#server/saves/snapshot';
 import { startTestServer } from '#server/testServer';
 import { LoginMsg, StageMsg } from '#src/proto';
 
@@ -35,16 +34,4 @@ test('winning a stage raises only the idle income of the time after it', async (
   const { arward_exp, arward_list } = await client.ask(StageMsg.hangUpAward, {});
   expect(arward_exp).toBe(60 * first!.drop_exp! + 10 * fourth!.drop_exp!);
   expect(arward_list?.award_asset[0]?.asset_num).toBe(60 * first!.drop_gold! + 10 * fourth!.drop_gold!);
-});
-
-test('a save from before the income was added up in the box keeps it', async () => {
-  const old = await startTestServer();
-  const client = await old.enter('ann');
-  old.clock.now += 600_000;
-  const { arward_exp } = await client.ask(StageMsg.hangUpAward, {});
-  const text = snapshot(old.game).replace(/"exp":\d+,"gold":\d+,"stage":.*?,"rate"/, '"moreExp":25,"rate"');
-  const { game, enter, clock } = await startTestServer();
-  restore(game, text);
-  clock.now += 600_000;
-  expect((await (await enter('ann')).ask(StageMsg.hangUpAward, {})).arward_exp).toBe(arward_exp + 25);
 });

@@ -39,16 +39,17 @@ const boxOf = keptState('hangUp.box', (player: Player) => ({
   /** The stage and the experience multiplier since the last update. */
   stage: currentStage(player),
   rate: 1,
-  /** While the player is away: when bonuses end, and the multiplier from then on. Absent in older saves. */
-  laterRates: [] as Pair[] | undefined,
+  /** While the player is away: when bonuses end, and the multiplier from then on. */
+  laterRates: [] as Pair[],
 }));
+export type IdleBox = ReturnType<typeof boxOf>;
 
 const secondsOf = (player: Player): number => player.game.seconds - boxOf(player).since;
 
 /** Returns the number of seconds after which the box stops filling. */
-const longestOf = ({ game }: Player): number => 60 * (game.st.generalCfg(tunable.longestMinutes) ?? 0);
+export const longestIdleTime = ({ game }: Player): number => 60 * (game.st.generalCfg(tunable.longestMinutes) ?? 0);
 
-export const isBoxFull = (player: Player): boolean => secondsOf(player) >= longestOf(player);
+export const isBoxFull = (player: Player): boolean => secondsOf(player) >= longestIdleTime(player);
 
 function earned(player: Player): { exp: number; gold: number } {
   const { exp, gold } = boxOf(player);
@@ -83,16 +84,8 @@ export function melt(player: Player, found: readonly Pair[]) {
   };
 }
 
-/** Older saves hold only the finds and the bonus experience, and the rest was computed on collecting. */
-function completeOlderSave(player: Player, box: ReturnType<typeof boxOf> & { readonly moreExp?: number }): void {
-  const stage = currentStage(player);
-  const seconds = Math.min(box.searchedUntil - box.since, longestOf(player));
-  const exp = (stage?.drop_exp ?? 0) * seconds + 60 * (box.moreExp ?? 0);
-  set(box, { stage, exp, gold: (stage?.drop_gold ?? 0) * seconds });
-}
-
 /** Returns the sum of the multipliers of all seconds from the last update up to `end`. */
-function ratedSeconds({ searchedUntil, rate, laterRates = [] }: ReturnType<typeof boxOf>, end: number): number {
+function ratedSeconds({ searchedUntil, rate, laterRates }: IdleBox, end: number): number {
   const changes: Pair[] = [[searchedUntil, rate], ...laterRates];
   return sumBy(changes, ([from, multiplier], index) => {
     const [until] = changes[index + 1] ?? [end];
@@ -104,8 +97,7 @@ function ratedSeconds({ searchedUntil, rate, laterRates = [] }: ReturnType<typeo
 export function search(player: Player): Pair[] {
   const { game } = player;
   const box = boxOf(player);
-  if (box.gold === undefined) completeOlderSave(player, box);
-  const until = Math.min(game.seconds, box.since + longestOf(player));
+  const until = Math.min(game.seconds, box.since + longestIdleTime(player));
   const seconds = Math.max(0, until - box.searchedUntil);
   const found = finds(player, seconds, box.stage);
   box.exp += (box.stage?.drop_exp ?? 0) * ratedSeconds(box, until);

@@ -5,8 +5,6 @@ export interface KeptClass {
   readonly prototype: object;
   /** Fields that end with the process. */
   readonly omitted: readonly string[];
-  /** Fields that older saves lack, with their first values. */
-  readonly added: object;
 }
 
 /** The kept states of each owner, by name. */
@@ -55,8 +53,7 @@ export function keptClass<Instance extends object>(
   name: string,
   { prototype }: { readonly prototype: Instance },
   omitted: readonly (keyof Instance & string)[] = [],
-  added: Partial<Instance> = {},
 ): void {
   if (keptClasses.some((known) => known.name === name)) throw new Error(`two kept classes are named "${name}"`);
-  keptClasses.push({ name, prototype, omitted, added });
+  keptClasses.push({ name, prototype, omitted });
 }

@@ -116,7 +116,7 @@ export function unflatten(game: Game, nodes: ReadonlyMap<number, Node>, root: nu
     if (found) return found;
     const known = keptClasses.find(({ name }) => name === kind);
     if (!known) throw new Error(kind === 'world' ? `world ${first} is not open` : `the class "${kind}" is unknown`);
-    return Object.assign(Object.create(known.prototype), known.added);
+    return Object.create(known.prototype) as object;
   }
 
   function objectAt(id: number): object {

@@ -1,10 +1,11 @@
 /** The text of a whole game, and back. */
 import type { Game } from '#server/game/Game';
 import { logout } from '#server/game/moments';
+import { convertOlderSave } from './conversions';
 import { type Node, unflatten } from './graph';
 import { Recorder, ROOT, type Root } from './Recorder';
 
-/** Raise it when a kept state changes its form, and convert older files in `readBeginning`. */
+/** The form of the files. That of the kept states in them is the business of `convertOlderSave`. */
 const VERSION = 2;
 
 /** The objects of a saved game by id. */
@@ -56,6 +57,7 @@ export function restore(game: Game, save: string | Nodes): void {
   for (const [world, players] of worlds) {
     for (const player of players) world.register(player);
   }
+  convertOlderSave(game);
   if (!online) return;
   game.asOf(online.at, () => {
     for (const player of online.players) {

@@ -9,7 +9,6 @@ import type { FixtureRows } from '#src/config/fixture';
 import { BagMsg, EquipMsg, type Id, LoginMsg, MailMsg, type Sc_10030002 } from '#src/proto';
 import { giveGift } from './gifts';
 import { bagOf, giveItems } from './index';
-import { storesOf } from './stores';
 
 /** The slots: a gift, 20 pieces of material, 3 potions; one is free. The storage has one slot. */
 async function enterWithBag(rows?: FixtureRows) {
@@ -140,24 +139,6 @@ test('timed items keep their own expiry, and what the player saw expire is gone 
   const again = await enter('ann');
   const { bag_msg } = await again.pushed(BagMsg.FirstBagStorageProto);
   expect(bag_msg).toMatchObject([{ num: 2 }]);
-});
-
-test('currencies that an older save has among the items are paid into the purse at the next login, once', async () => {
-  const { enter, game } = await startTestServer({}, readContent('public'));
-  const [POINTS, CONTRIBUTION, NANO] = [6, 4, 200102];
-  await enter('ann');
-  const player = game.worlds.get(1)!.playerOfAccount('ann')!;
-  const { bag, storage } = storesOf(player);
-  bag.addApart([...Array.from({ length: 130 }, () => [CONTRIBUTION, 1] as const), [POINTS, 2]]);
-  storage.addApart([[CONTRIBUTION, 1]]);
-  const items = bag.count(NANO);
-  for (const _ of ['first', 'second']) {
-    const client = await enter('ann');
-    const { role_info } = await client.login('ann');
-    expect(role_info?.asset).toMatchObject([{}, {}, {}, { asset_num: 131 }, {}, { asset_num: 2 }, {}]);
-    expect(JSON.stringify(await client.pushed(BagMsg.FirstBagStorageProto))).not.toMatch(/"base_id":[46]\b/);
-  }
-  expect([bag.all.some(({ kind }) => kind < 100), bag.count(NANO)]).toEqual([false, items]);
 });
 
 test('goods that no table knows are logged and left out, and the player gets the rest', async () => {

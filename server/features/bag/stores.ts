@@ -1,5 +1,5 @@
 import { groupBy, partition } from 'es-toolkit';
-import { fillPurse, giveAssets } from '#server/features/assets';
+import { giveAssets } from '#server/features/assets';
 import { knownGoods } from '#server/features/knownGoods';
 import { keptState } from '#server/game/keptState';
 import { itemsChanged, login } from '#server/game/moments';
@@ -123,18 +123,8 @@ export const takeItems = (player: Player, items: readonly Pair[]): void => bagOf
 
 export const rowOf = (player: Player, kind: number) => player.game.st.GetItemData(kind) ?? refuse(Code.noSuchItem);
 
-/** Older saves have currencies among the items, from when their rows were missing. */
-function cashIn(player: Player, store: Store): void {
-  const money = store.discard(({ kind }) => player.game.st.GetItemData(kind)?.type === ItemType.Currency);
-  fillPurse(
-    player,
-    money.map(({ kind, count }) => [kind, count]),
-  );
-}
-
 login.on((player) => {
   const { bag, storage, wishes } = storesOf(player);
-  for (const store of [bag, storage]) cashIn(player, store);
   // What expired while the player was away is shown once more.
   for (const store of [bag, storage, wishes]) store.discardExpired(player.leftAt);
   player.push(BagMsg.FirstBagStorageProto, {

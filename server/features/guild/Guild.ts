@@ -94,7 +94,7 @@ export class Guild {
   }
 }
 
-keptClass('Guild', Guild, [], { campLevel: 1 });
+keptClass('Guild', Guild);
 
 const guildsIn = keptState('guild.guilds', (_: World): Guild[] => []);
 const placeOf = keptState('guild.place', (_: Player): { guild?: Guild } => ({}));

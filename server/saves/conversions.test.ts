@@ -1,0 +1,116 @@
+import { expect, test } from 'vitest';
+import { freeUses } from '#server/features/challenges';
+import { readContent } from '#server/game/content';
+import { keptStates } from '#server/game/keptState';
+import type { Player } from '#server/game/Player';
+import { startTestServer, type TestClient } from '#server/testServer';
+import { ArenaMsg, BagMsg, ExpDungeonMsg, GroupArenaMsg, RatingMsg, StageMsg, TowerMsg, TrialMsg } from '#src/proto';
+import { restore, snapshot } from './snapshot';
+
+const pack = { ...readContent('public'), allowsGm: true };
+
+type Server = Awaited<ReturnType<typeof startTestServer>>;
+type Saved = Map<string, unknown>;
+
+const annOf = ({ game }: Server): Player => game.worlds.get(1)!.playerOfAccount('ann')!;
+
+/** Lets a developed player play, gives her states an older form, and loads the save on another server. */
+async function reload(age: (saved: Saved, ann: Player) => void, play?: (client: TestClient) => Promise<unknown>) {
+  const before = await startTestServer({}, pack);
+  const client = await before.enter('ann');
+  await client.gm('develop');
+  await play?.(client);
+  const saved = keptStates.get(annOf(before))!;
+  age(saved, annOf(before));
+  const text = snapshot(before.game);
+  const after = await startTestServer({}, pack);
+  restore(after.game, text);
+  return { ...after, ann: annOf(after), saved: keptStates.get(annOf(after))! };
+}
+
+test('challenges that were bought before an update are still there after it', async () => {
+  const buyEach = async (client: TestClient): Promise<number[]> => {
+    const left: number[] = [];
+    for (const buy of [
+      TowerMsg.buyChallenge,
+      ExpDungeonMsg.buyChallenge,
+      ArenaMsg.REQ_BUY_CHALLENGE_NUM,
+      TrialMsg.REQ_BUY_CHALLENGE_COUNT,
+      GroupArenaMsg.buyChallenge,
+      RatingMsg.buyChallenge,
+    ] as const) {
+      const reply = await client.ask(buy, {});
+      left.push('total_innum' in reply ? reply.total_innum : reply.challenge_num);
+    }
+    return left;
+  };
+  let before: number[] = [];
+  const { enter } = await reload(
+    // Only the purchases were counted.
+    (saved) => {
+      for (const name of saved.keys()) if (name.endsWith('.extra')) saved.delete(name);
+    },
+    async (client) => {
+      before = await buyEach(client);
+    },
+  );
+  expect(await buyEach(await enter('ann'))).toEqual(before.map((left) => left + 1));
+});
+
+test.each([
+  { beyondFree: 3, extra: { count: 0, spent: 3 } },
+  { beyondFree: 1, extra: { count: 2, spent: 1 } },
+  { beyondFree: -1, extra: { count: 3, spent: 0 } },
+])('of three extra uses, those are left that were not used: $extra.count', async ({ beyondFree, extra }) => {
+  const day = (count: number) => ({ state: { count }, until: Number.MAX_SAFE_INTEGER });
+  const { saved } = await reload((old, ann) => {
+    for (const [name, freeOf] of freeUses) {
+      old.delete(`${name}.extra`);
+      old.set(`${name}.usedToday`, day(freeOf(ann) + beyondFree));
+      old.set(`${name}.boughtToday`, day(2)).set(`${name}.grantedToday`, day(1));
+    }
+  });
+  expect(freeUses.size).toBeGreaterThan(5);
+  for (const name of freeUses.keys()) expect(saved.get(`${name}.extra`), name).toEqual(extra);
+});
+
+test('currencies among the items are paid into the purse, once', async () => {
+  const [POINTS, CONTRIBUTION] = [6, 4];
+  const add = (saved: Saved, place: string, kind: number, count: number): void => {
+    const stacks = (saved.get('bag.stacks') as Record<string, Map<number, object>>)[place]!;
+    const id = -1 - stacks.size;
+    stacks.set(id, { id, kind, count });
+  };
+  const amounts = ({ role_info }: Awaited<ReturnType<TestClient['login']>>) =>
+    [CONTRIBUTION, POINTS].map((kind) => role_info!.asset.find(({ asset_type }) => asset_type === kind)?.asset_num);
+  let before: unknown[] = [];
+  const first = await reload(
+    (saved) => {
+      for (let i = 0; i < 130; i++) add(saved, 'bag', CONTRIBUTION, 1);
+      add(saved, 'bag', POINTS, 2);
+      add(saved, 'storage', CONTRIBUTION, 1);
+    },
+    async (client) => {
+      before = amounts(await client.login('ann'));
+    },
+  );
+  const second = await startTestServer({}, pack);
+  restore(second.game, snapshot(first.game));
+  for (const { enter } of [first, second]) {
+    const client = await enter('ann');
+    expect(amounts(await client.login('ann'))).toEqual([Number(before[0]) + 131, Number(before[1]) + 2]);
+    expect(JSON.stringify(await client.pushed(BagMsg.FirstBagStorageProto))).not.toMatch(/"base_id":[46]\b/);
+  }
+});
+
+test('a save from before the income was added up in the box keeps it', async () => {
+  const old = await startTestServer();
+  const client = await old.enter('ann');
+  old.clock.now += 600_000;
+  const { arward_exp } = await client.ask(StageMsg.hangUpAward, {});
+  const text = snapshot(old.game).replace(/"exp":\d+,"gold":\d+,"stage":.*?,"rate"/, '"moreExp":25,"rate"');
+  const { game, enter, clock } = await startTestServer();
+  restore(game, text);
+  clock.now += 600_000;
+  expect((await (await enter('ann')).ask(StageMsg.hangUpAward, {})).arward_exp).toBe(arward_exp + 25);
+});

@@ -1,0 +1,71 @@
+/**
+ * Brings what older versions have saved into today's form. When a kept state changes its form, add a step here; the
+ * features then know only the new one. Every loaded game takes all steps, so a step leaves the new form alone.
+ */
+import { sumBy } from 'es-toolkit';
+import { set } from '#engine';
+import { fillPurse } from '#server/features/assets';
+import { freeUses } from '#server/features/challenges';
+import { guildsOf } from '#server/features/guild/Guild';
+import { type IdleBox, longestIdleTime } from '#server/features/hangUp';
+import { currentStage } from '#server/features/stageProgress';
+import type { Game } from '#server/game/Game';
+import { keptStates } from '#server/game/keptState';
+import type { Player } from '#server/game/Player';
+import { ItemType } from '#src/config/itemKinds';
+import type { Id } from '#src/proto';
+
+/** A player's kept states by name, in whatever form the save has them. */
+type Saved = Map<string, unknown>;
+
+const steps: readonly ((player: Player, saved: Saved) => void)[] = [completeIdleBox, countExtraUses, payOutMoney];
+
+export function convertOlderSave(game: Game): void {
+  for (const world of game.worlds.values()) {
+    for (const guild of guildsOf(world)) guild.campLevel ??= 1;
+    for (const player of world.players) {
+      const saved = keptStates.get(player);
+      if (saved) for (const step of steps) step(player, saved);
+    }
+  }
+}
+
+/** The box once held only the finds and the bonus experience in minutes, and the rest was computed on collecting. */
+function completeIdleBox(player: Player, saved: Saved): void {
+  const box = saved.get('hangUp.box') as (IdleBox & { readonly moreExp?: number }) | undefined;
+  if (!box) return;
+  box.laterRates ??= [];
+  if (box.gold !== undefined) return;
+  const stage = currentStage(player);
+  const seconds = Math.min(box.searchedUntil - box.since, longestIdleTime(player));
+  const exp = (stage?.drop_exp ?? 0) * seconds + 60 * (box.moreExp ?? 0);
+  set(box, { stage, exp, gold: (stage?.drop_gold ?? 0) * seconds });
+}
+
+/** Extra uses were once worked out from what had been bought, granted and used in the day. */
+function countExtraUses(player: Player, saved: Saved): void {
+  // The save's time, since the game's own only runs once it is loaded.
+  const now = player.game.counters.reached;
+  const countOf = (name: string): number => {
+    const day = saved.get(name) as { readonly state: { readonly count: number }; readonly until: number } | undefined;
+    return day && now < day.until ? day.state.count : 0;
+  };
+  for (const [name, freeOf] of freeUses) {
+    if (saved.has(`${name}.extra`)) continue;
+    const spent = Math.max(0, countOf(`${name}.usedToday`) - freeOf(player));
+    const gained = countOf(`${name}.boughtToday`) + countOf(`${name}.grantedToday`);
+    saved.set(`${name}.extra`, { count: Math.max(0, gained - spent), spent });
+  }
+}
+
+/** Guild contribution and achievement points were once items, since their rows were missing. */
+function payOutMoney(player: Player, saved: Saved): void {
+  const stores = saved.get('bag.stacks') as Record<string, Map<Id, { kind: number; count: number }>> | undefined;
+  for (const stacks of Object.values(stores ?? {})) {
+    const money = [...stacks].filter(([, { kind }]) => player.game.st.GetItemData(kind)?.type === ItemType.Currency);
+    for (const [id] of money) stacks.delete(id);
+    for (const kind of new Set(money.map(([, stack]) => stack.kind))) {
+      fillPurse(player, [[kind, sumBy(money, ([, stack]) => (stack.kind === kind ? stack.count : 0))]]);
+    }
+  }
+}
