@@ -1,4 +1,5 @@
 /** The team trial: layers of passes against the clock, alone or as a team. */
+import { isBackInTime } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
 import { guardMaps, splitMaps } from '#server/features/scene';
 import { addTeamCopy } from '#server/features/teams/index';
@@ -18,6 +19,7 @@ import {
   COPY,
   challenges,
   dismiss,
+  expire,
   graduate,
   refundLostRun,
   seat,
@@ -177,5 +179,7 @@ login.on((player) => {
   const own = seatOf(player);
   if (own?.run.isOver) graduate(player, own);
   const seat = seatOf(player);
-  if (seat) player.push(TrialMsg.ON_RECONECT, { layer_id: seat.run.layer.id });
+  if (!seat) return;
+  if (isBackInTime(player)) player.push(TrialMsg.ON_RECONECT, { layer_id: seat.run.layer.id });
+  else expire(player, seat);
 });

@@ -110,5 +110,19 @@ export function graduate(player: Player, own: Seat): void {
     return;
   }
   if (items.length > 0) sendMail(player, { title: [TITLE], content: [text], items });
-  if (!next) tellEnding(player, `你离开后，异种试炼在${layer.pass_name}结束了。奖励请查收邮件。`);
+  if (!next) tellEnding(player, `你离开后，异种试炼在${layer.pass_name}结束了。${hintAt(items)}`);
 }
+
+/** Ends the trial of a player who comes back on a later day. A trial that never began is given back. */
+export function expire(player: Player, own: Seat): void {
+  if (own.isFresh && own.times > 0) {
+    unseat(player, own);
+    challenges.refund(player, own.times, '新的一天开始了，昨天的异种试炼没有开始');
+    return;
+  }
+  const items = dismiss(player, own);
+  tellEnding(player, `新的一天开始了，昨天的异种试炼在${own.run.layer.pass_name}结束了。${hintAt(items)}`);
+}
+
+/** A helper doesn't always get a reward. */
+const hintAt = (mailed: readonly unknown[]): string => (mailed.length > 0 ? '奖励请查收邮件。' : '');

@@ -67,8 +67,8 @@ export async function enterSafeZone(mapId: number): Promise<boolean | undefined>
   return isEntered === false ? ecsCtrl.isInMutiSafeMap && ecsCtrl.curMapId === mapId : isEntered;
 }
 
-/** Explains why the player is back in the safe zone: the fight with a boss ends with the connection. */
-export const tellFightCut = (): void => showRefusal('连接曾中断，你已退出战斗，可再次挑战首领');
+/** Explains why the player is back in the safe zone: a fight that the server runs ends with the connection. */
+export const tellFightCut = (): void => showRefusal('连接曾中断，你已退出战斗，可再次挑战');
 
 interface BossPlace {
   readonly name: string;

@@ -3,6 +3,7 @@ import { openChat } from '#src/Bus/BossCommon/sideButtons';
 import { confirmOffer } from '#src/Bus/Common/challengeOffer';
 import { DungeonOverlay } from '#src/Bus/Common/DungeonOverlay';
 import { ExpStars } from '#src/Bus/Common/ExpStars';
+import { showEnding } from '#src/Bus/Common/showEnding';
 import { swell } from '#src/Bus/Common/swell';
 import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
@@ -152,8 +153,20 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
     if (this.isReported) return;
     this.isReported = true;
     timer.clearAll(this);
-    await m.dungeons_exp_m.send_Fight_over();
-    this.checkPassStatus();
+    if (await m.dungeons_exp_m.send_Fight_over()) this.checkPassStatus();
+    else this.leaveWithoutResult();
+  }
+
+  /** Call this once another device has logged in: the server has then given the run's challenge back. */
+  leaveLostRun(): void {
+    if (this.isReported) return;
+    this.isReported = true;
+    this.leaveWithoutResult();
+  }
+
+  private leaveWithoutResult(): void {
+    this.onHide();
+    showEnding('你在其他设备上登录后，这里的经验副本已经中断，消耗的挑战次数已经返还。');
   }
 
   private checkPassStatus(): void {

@@ -7,7 +7,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ask, isFine } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { ExpDungeonMsg, type Sc_10370004 } from '#src/proto';
-import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { type DungeonExpItem, type ExpPopupType, newDungeonExpItem, newReward } from './dungeonsExpTypes';
 
 /** The server's result code when the player cannot pay. */
@@ -45,8 +45,11 @@ export class DungeonsExpModel {
     return isKnown;
   };
 
-  readonly refetch = async (): Promise<void> => {
-    if (this.dungeonExpItem.challengeDatas.challenge_total) await this.send_ChallengeNum();
+  /** Returns whether the run that this page has entered last is still the player's latest. */
+  readonly refetch = async (): Promise<boolean> => {
+    const { challengeDatas, battleDatas } = this.dungeonExpItem;
+    if (!challengeDatas.challenge_total || !(await this.send_ChallengeNum())) return true;
+    return challengeDatas.enter_time === battleDatas.enter_time;
   };
 
   /** Returns whether a run is available. Fetches the data first if necessary. */
@@ -118,19 +121,16 @@ export class DungeonsExpModel {
     rewardDatas.kill_monster_num++;
   };
 
-  /** Reports the run. It ends whatever the server replies. */
-  readonly send_Fight_over = async (): Promise<void> => {
+  /** Reports the run. It ends whatever the server replies. Resolves to false if the run no longer counted. */
+  readonly send_Fight_over = async (): Promise<boolean> => {
     const { challengeDatas, battleDatas, rewardDatas } = this.dungeonExpItem;
     const reply = await ask(ExpDungeonMsg.finish, { client_exp: Math.floor(rewardDatas.total_exp) });
     const { total_exp, old_max_exp } = reply;
     set(rewardDatas, { total_exp, old_max_exp, is_over: true, isNewRecord: old_max_exp < total_exp });
-    // Another device has given the challenge back.
-    if (!isFine(reply)) {
-      refuseBy(reply.res);
-      return;
-    }
+    if (!isFine(reply)) return false;
     challengeDatas.challenge_num = Math.max(0, challengeDatas.challenge_num - this.times);
     this.judgeCoolTime(battleDatas.enter_time);
+    return true;
   };
 
   readonly send_Inspire = async (payment: number): Promise<Sc_10370004 | undefined> => {

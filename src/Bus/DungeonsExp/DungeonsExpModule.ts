@@ -52,8 +52,9 @@ export class DungeonsExpModule extends Module {
   };
 
   private async refetch(): Promise<void> {
-    await this.model.refetch();
+    const isLatest = await this.model.refetch();
     m.uiMgr.shownUI(DungeonsExpMain)?.refreshChallengeCount();
+    if (!isLatest) m.uiMgr.shownUI(DungeonsExpBattle)?.leaveLostRun();
   }
 
   // ── The page ──

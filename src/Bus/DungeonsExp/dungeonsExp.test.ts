@@ -3,10 +3,12 @@ import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { BrushMonsterBattle } from '#src/battle/field/BrushMonsterBattle';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import { ExpDungeonMsg } from '#src/proto';
 import { DungeonsExpBattle } from './DungeonsExpBattle';
+import { DungeonsExpPopup } from './DungeonsExpPopup';
 import { DungeonsExpRating, rateRun } from './DungeonsExpRating';
 import { DungeonsExpUtil } from './DungeonsExpUtil';
 import { ownLayer } from './expLayers';
@@ -138,7 +140,8 @@ test('extra experience needs diamonds, by the check of the client and of the ser
   expect(client.showTip.mock.calls.map(([words]) => words)).toEqual(['too dear', 'too dear']);
 });
 
-test('the question whether to leave does not cover the result', async () => {
+/** Shows a run whose fight has begun, and returns what ends it. */
+async function beginFight(): Promise<() => void> {
   let end = () => {};
   const start = () => new Promise<void>((resolve) => (end = resolve));
   const acts = { init: async () => true, start, stopFight() {}, exitFight() {} };
@@ -150,10 +153,37 @@ test('the question whether to leave does not cover the result', async () => {
   await m.uiMgr.showUI(DungeonsExpBattle);
   await client.idle();
   pass(5000);
+  return () => end();
+}
+
+test('the question whether to leave does not cover the result', async () => {
+  const end = await beginFight();
   press(m.uiMgr.getUI(DungeonsExpBattle)!.ui.btn_exit);
   await client.idle();
   expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(true);
   end();
   await client.idle();
   expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(false);
+});
+
+test.each(['at the reconnect', 'at its end'])('a run that another device has interrupted closes %s', async (moment) => {
+  const showMainScene = vi.fn(async () => {});
+  override({ main_m: { showMainScene, updateBtnById() {} }, YMain: { isLoginEnd: true } });
+  client.line.stubReply(ExpDungeonMsg.challenges, { ...counts, enter_time: 5 });
+  client.line.stubReply(ExpDungeonMsg.enter, { enter_time: 5 });
+  m.dungeons_exp_m.displayRedDot();
+  await m.dungeons_exp_m.send_EnterBattle(2, 1);
+  const end = await beginFight();
+  m.gEventMgr.event(RECONNECTED_EVENT);
+  await client.idle();
+  expect(m.uiMgr.isShowing(DungeonsExpBattle), 'the run still counts').toBe(true);
+
+  client.line.stubReply(ExpDungeonMsg.challenges, { ...counts, enter_time: 0 });
+  client.line.stubReply(ExpDungeonMsg.finish, 28);
+  if (moment === 'at its end') end();
+  else m.gEventMgr.event(RECONNECTED_EVENT);
+  await client.idle();
+  const isShowing = [DungeonsExpBattle, DungeonsExpPopup, TipsDialogUIViewV2].map((view) => m.uiMgr.isShowing(view));
+  expect(isShowing).toEqual([false, false, true]);
+  expect(showMainScene).toHaveBeenCalledOnce();
 });

@@ -1,3 +1,4 @@
+import { tellFightCut } from '#src/Bus/BossCommon/fieldBosses';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { TRIAL_PASS_FIGHT_STATE } from '#src/config/teamTrial';
@@ -231,7 +232,11 @@ export class TrialRun implements TrialListener, LiveFight {
   /** An entry or exit request that is still in flight continues by itself. */
   onReconnect(): void {
     if (m.netMgr.isWaiting(TrialMsg.REQ_ENTER_TRIAL, TrialMsg.REQ_EXIT_TRIAL)) return;
-    m.YMain.resumeFight(() => this.enterLayer());
+    const { isFighting } = this;
+    m.YMain.resumeFight(async () => {
+      await this.enterLayer();
+      if (isFighting && this.isInside) tellFightCut();
+    });
   }
 
   isShown(): boolean {

@@ -5,13 +5,14 @@ import { restore, snapshot } from '#server/saves/snapshot';
 import { startTestServer, type TestClient } from '#server/testServer';
 import { gmOrderOf } from '#src/config/gmLine';
 import { type Client, openClient } from '#src/game/testClient';
-import { MailMsg, SceneMsg, TeamMsg, TrialMsg } from '#src/proto';
+import { LoginMsg, MailMsg, SceneMsg, TeamMsg, TrialMsg } from '#src/proto';
 
 const TRIAL = 11;
 const [SWARM, ELITE, BOSS] = [225101, 225102, 225103];
 /** Between the ids of a pass and the same one a layer further. */
 const NEXT_LAYER = 100;
 const HALL = 407101;
+const DAY = 86_400_000;
 
 let client: Client;
 
@@ -137,6 +138,12 @@ test('a layer waits while nobody is there', async () => {
   const again = await join('bob', []);
   expect((await again.pushed(TrialMsg.ON_RECONECT)).layer_id).toBe(1);
   expect((await start(again)).use_time).toBe(0);
+
+  await hangUp(again, 'bob');
+  client.server.clock.now += DAY;
+  const late = await join('bob', []);
+  expect((await late.pushed(LoginMsg.fightEnded)).text, 'but not for days').toContain('奖励请查收邮件');
+  expect([await late.try(TrialMsg.REQ_EXIT_TRIAL, {}), await trialMails(late)]).toMatchObject([28, [{}]]);
 });
 
 test('a restart gives back the challenges of a running layer once, and none of a layer that was left', async () => {

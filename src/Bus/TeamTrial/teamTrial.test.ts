@@ -216,12 +216,17 @@ test('a refused exit still leads to the main scene, without the drops of the lay
   expect(goHome).toHaveBeenCalledOnce();
 });
 
-test('a reconnect on the safe map keeps the player in the layer', async () => {
+test('a reconnect on the safe map keeps the player in the layer, and one in a fight leads back there with a word', async () => {
   await enterAlone();
   override({ YMain: { resumeFight: (resume) => void resume() } });
   await client.push(TrialMsg.ON_RECONECT, { layer_id: 1 });
   await settle();
   expect([isInHall(), client.line.bodies(TrialMsg.REQ_START_COPY).length]).toEqual([true, 2]);
+  expect(client.showTip).not.toHaveBeenCalled();
+  m.uiMgr.getUI(TeamTrialInfoUIView)!.changeShowState(TeamTrialUIViewState.IN_BATTLE);
+  await client.push(TrialMsg.ON_RECONECT, { layer_id: 1 });
+  await settle();
+  expect(client.showTip).toHaveBeenCalledOnce();
   expect(goHome).not.toHaveBeenCalled();
 });
 
