@@ -1,6 +1,6 @@
 import { geneClasses } from '#content/features/genes';
 import { geneUnlockKey } from '#src/config/genes';
-import type { BoundEffect } from '#src/config/rows/geneinjection';
+import type { BoundEffect } from '#src/config/rows/genes';
 
 const forms = ['初醒', '觉醒', '破晓'];
 /** Name of each class's mutated form. */

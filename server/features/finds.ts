@@ -1,6 +1,5 @@
 import type { Player } from '#server/game/Player';
 import { sumPairs } from '#server/game/sumPairs';
-import type { InstanceplotRow } from '#src/config/rows/instanceplot';
 import type { Pair } from '#src/config/rows/Row';
 
 /** Average number of seconds per find. */
@@ -16,7 +15,7 @@ export function pick(weights: readonly number[], random: number): number {
 }
 
 /** Returns the items found in the stage's field in that time. Items early in the stage's list are the most common. */
-export function finds({ game: { random } }: Player, seconds: number, stage?: InstanceplotRow): Pair[] {
+export function finds({ game: { random } }: Player, seconds: number, stage?: Tables['cfg_instanceplot']): Pair[] {
   const items = stage?.drop_item ?? [];
   if (items.length === 0 || seconds === 0) return [];
   const weights = items.map((_, i) => 1 / (i + 1));

@@ -4,7 +4,6 @@ import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import type { ChatFashionRow } from '#src/config/rows/chatFashion';
 import { ChatMsg } from '#src/proto';
 import { addSteps, takeItems } from './bag';
 import { addAttributes, everybodyChanged } from './heroes/attributes';
@@ -12,12 +11,12 @@ import { addAttributes, everybodyChanged } from './heroes/attributes';
 const bubble = 1;
 const frame = 2;
 
-const priceOf = ({ activation }: ChatFashionRow): readonly [item: number, count: number] | undefined => {
+const priceOf = ({ activation }: Tables['cfg_chatFashion']): readonly [item: number, count: number] | undefined => {
   const [item, count] = Array.isArray(activation) ? activation.map(Number) : [];
   return item && count ? [item, count] : undefined;
 };
 
-const rowsOf = ({ game }: Player): ChatFashionRow[] => [...game.tables.cfg_chatFashion.rows.values()];
+const rowsOf = ({ game }: Player): Tables['cfg_chatFashion'][] => [...game.tables.cfg_chatFashion.rows.values()];
 const rowOf = (player: Player, id: number) => rowsOf(player).find((row) => row.id === id) ?? refuse(Code.noSuchItem);
 
 const portraitOf = keptState('portraits.portrait', (player: Player) => {

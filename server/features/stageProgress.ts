@@ -1,6 +1,5 @@
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
-import type { InstanceplotRow } from '#src/config/rows/instanceplot';
 
 const progressOf = keptState('stageProgress.progress', (_: Player) => ({ won: 0, chapter: 1 }));
 
@@ -10,7 +9,7 @@ export const clearedStages = (player: Player): number => progressOf(player).won;
 export const hasWonStage = (player: Player, id: number): boolean =>
   player.game.st.getMainline_arr().findIndex((stage) => stage.id === id) < clearedStages(player);
 
-const nextStage = (player: Player): InstanceplotRow | undefined =>
+const nextStage = (player: Player): Tables['cfg_instanceplot'] | undefined =>
   player.game.st.getMainline_arr()[clearedStages(player)];
 
 /** Whether the chapter is won. Its last stage stays the current one until the player moves on. */
@@ -19,7 +18,7 @@ export function isChapterWon(player: Player): boolean {
   return !next || next.chapter > progressOf(player).chapter;
 }
 
-export const currentStage = (player: Player): InstanceplotRow | undefined =>
+export const currentStage = (player: Player): Tables['cfg_instanceplot'] | undefined =>
   isChapterWon(player) ? player.game.st.getMainline_arr()[clearedStages(player) - 1] : nextStage(player);
 
 /** Returns the idle income of the current stage, without bonuses. */

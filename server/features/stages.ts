@@ -7,7 +7,6 @@ import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import type { InstanceplotRow } from '#src/config/rows/instanceplot';
 import type { Pair } from '#src/config/rows/Row';
 import { StageMsg } from '#src/proto';
 import { giveAssets } from './assets';
@@ -21,7 +20,7 @@ const FIELD = 380101;
 const WON = 1;
 
 /** The stage that the player has won but not been rewarded for yet. */
-const beaten = keptState('stages.beaten', (_: Player): { stage?: InstanceplotRow } => ({}));
+const beaten = keptState('stages.beaten', (_: Player): { stage?: Tables['cfg_instanceplot'] } => ({}));
 
 const oneByOne = (monsters: readonly Pair[]): number[] =>
   monsters.flatMap(([id, count]) => Array.from({ length: count }, () => id));

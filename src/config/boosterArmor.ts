@@ -1,6 +1,4 @@
 /** Rules of the booster armour that client and server both apply. */
-import type { ArmorEquipRow } from './rows/armorEquip';
-import type { ArmorSuitRow } from './rows/armorSuit';
 
 /** Row of `cfg_general`: how many parts the bag holds. */
 export const PART_BAG_CAPACITY = 101;
@@ -12,9 +10,11 @@ export const rankOf = (configId: number): number => configId % 100;
 export const isUpgradeOf = (configId: number, worn: number): boolean =>
   familyOf(configId) === familyOf(worn) && configId > worn;
 
-export const countOfSuit = (worn: readonly ArmorEquipRow[], type: number): number =>
+export const countOfSuit = (worn: readonly Tables['cfg_armorEquip'][], type: number): number =>
   worn.filter((part) => part.type.includes(type)).length;
 
 /** Returns every suit level that the worn parts reach, not only the highest of each suit. */
-export const reachedLevels = (worn: readonly ArmorEquipRow[], levels: Iterable<ArmorSuitRow>): ArmorSuitRow[] =>
-  [...levels].filter(({ type, item_num }) => countOfSuit(worn, type) >= item_num);
+export const reachedLevels = (
+  worn: readonly Tables['cfg_armorEquip'][],
+  levels: Iterable<Tables['cfg_armorSuit']>,
+): Tables['cfg_armorSuit'][] => [...levels].filter(({ type, item_num }) => countOfSuit(worn, type) >= item_num);

@@ -1,5 +1,4 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { MonsterRow } from '#src/config/rows/monster';
 import { openD3, settle } from '#src/d3/testD3';
 import { plainFeatures, setManagers } from '#src/framework/testManagers';
 import { EAFCompType, HUD_TYPE, NODE, ROLE_TYPE, type RoleInfoComp, TransformComp } from './core';
@@ -20,7 +19,7 @@ beforeEach(() => {
   });
 });
 
-function buildNPC(more: Partial<MonsterRow>) {
+function buildNPC(more: Partial<Tables['cfg_monster']>) {
   const row = { id: 44101, monstername: '向导', monstertype: 4, ...more };
   return EntityCreator.buildNPCEntity(row, place, HUD_TYPE.TASK_NPC);
 }

@@ -1,5 +1,4 @@
 import type { Point } from '#src/battle/rules/facing';
-import type { MonsterRow } from '#src/config/rows/monster';
 import { modelResRoot } from '#src/config/Store';
 import { MapUtitl } from '#src/map/MapUtitl';
 import {
@@ -40,7 +39,7 @@ type RoleArguments = [
  */
 export class EntityCreator {
   /** Builds a map NPC. It never moves, so it has no motion component. */
-  static buildNPCEntity(row: MonsterRow, position: Point, hudType: HudType): Comp[] | null {
+  static buildNPCEntity(row: Tables['cfg_monster'], position: Point, hudType: HudType): Comp[] | null {
     const model = m.st.getModelItemByMonsterId(row.id);
     if (!model) {
       ELog.e(`[创建npc]modelId:${row.id}的模型数据不存在`);

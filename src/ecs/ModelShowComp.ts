@@ -1,5 +1,5 @@
 import type { PlayerLook } from '#src/battle/rules/FighterConfig';
-import type { BoundEffect } from '#src/config/rows/geneinjection';
+import type { BoundEffect } from '#src/config/rows/genes';
 import {
   attach,
   type BindEffect,

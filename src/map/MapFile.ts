@@ -1,5 +1,4 @@
 import type { Point } from '#src/battle/rules/facing';
-import type { MonsterRow } from '#src/config/rows/monster';
 
 /** A cell of the map's grid, counted from 0. `euler` is the facing in degrees of what is placed there. */
 export interface MapCell extends Point {
@@ -23,7 +22,7 @@ export type WalkGrid = number[][];
 /** The points of one id. */
 export interface MapPointGroup {
   id: number;
-  cfgItem: MonsterRow;
+  cfgItem: Tables['cfg_monster'];
   poss: MapCell[];
 }
 

@@ -1,6 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { Scene3D } from '#d3';
-import type { MonsterRow } from '#src/config/rows/monster';
 import type { MapFile } from './MapFile';
 import { MapUtitl } from './MapUtitl';
 
@@ -24,7 +23,7 @@ beforeEach(() => {
       logged.push(url);
       return files[url];
     },
-    getMonster: (id) => (id in kinds ? ({ id, monstertype: kinds[id] } as MonsterRow) : undefined),
+    getMonster: (id) => (id in kinds ? ({ id, monstertype: kinds[id] } as Tables['cfg_monster']) : undefined),
     getGround: (_scene, x) => {
       logged.push(`ray at ${x}`);
       return x < -5 ? undefined : 0;

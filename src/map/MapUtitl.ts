@@ -1,6 +1,5 @@
 import type { Scene3D } from '#d3';
 import type { Point } from '#src/battle/rules/facing';
-import type { MonsterRow } from '#src/config/rows/monster';
 import { clientMapServices } from './clientMapServices';
 import { HeightCache } from './HeightCache';
 import {
@@ -27,7 +26,7 @@ import { buildWalkGrid, pointIds } from './walkGrid';
 /** Services that the maps need from the rest of the client. */
 export interface MapServices {
   loadFile(url: string): Promise<MapFile | undefined>;
-  getMonster(id: number): MonsterRow | undefined;
+  getMonster(id: number): Tables['cfg_monster'] | undefined;
   /** Returns the height of the highest ground at a position, between two heights. */
   getGround(scene: Scene3D, x: number, z: number, from: number, to: number): number | undefined;
   error(text: string): void;

@@ -9,7 +9,6 @@ import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { daysLater, periodStart } from '#server/game/periods';
 import type { World } from '#server/game/World';
-import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
 import type { Pt_rank_item } from '#src/proto';
 
 const [DAWN, MONDAY] = [5, 1];
@@ -110,9 +109,9 @@ export const winsOf = keptState('arena.wins', (player: Player) => ({
   count: seasonOf(player.world).entryOf(player).wins,
 }));
 
-const tiersOf = ({ game }: World): ArenamatchingRow[] => [...game.tables.cfg_arenamatching.rows.values()];
+const tiersOf = ({ game }: World): Tables['cfg_arenamatching'][] => [...game.tables.cfg_arenamatching.rows.values()];
 
-export function tierOf(world: World, score: number): ArenamatchingRow | undefined {
+export function tierOf(world: World, score: number): Tables['cfg_arenamatching'] | undefined {
   const tiers = tiersOf(world);
   return tiers.findLast(({ ranking: [lowest] }) => lowest <= score) ?? tiers[0];
 }

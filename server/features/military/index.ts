@@ -12,7 +12,6 @@ import { handle } from '#server/game/handlers';
 import { Deed, deed, did, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import type { MissionRow } from '#src/config/rows/mission';
 import { type Draft, MilitaryMsg, type Pt_TaskItem, TaskMsg } from '#src/proto';
 import { careerOf, militaryRank, newTask } from './rank';
 
@@ -24,12 +23,12 @@ const status = { offered: 1, accepted: 2, complete: 3 };
 const rankRow = (player: Player, rank = militaryRank(player)) => player.game.st.getArmyRankItem(rank);
 
 /** Returns the current task. The rank's last task stays current once it is done, so that the client can show that. */
-function taskOf(player: Player): MissionRow | undefined {
+function taskOf(player: Player): Tables['cfg_mission'] | undefined {
   const { need_mis = [] } = rankRow(player) ?? {};
   return player.game.st.getMissonItem(need_mis[careerOf(player).place] ?? 0);
 }
 
-const isReached = (player: Player, task: MissionRow): boolean => reached(player, task) >= aimOf(task);
+const isReached = (player: Player, task: Tables['cfg_mission']): boolean => reached(player, task) >= aimOf(task);
 
 function taskMessage(player: Player): Draft<Pt_TaskItem> | undefined {
   const task = taskOf(player);

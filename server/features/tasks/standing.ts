@@ -3,7 +3,6 @@ import { heroesOf, highestLevel } from '#server/features/heroes/Hero';
 import { clearedStages } from '#server/features/stageProgress';
 import { Deed } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
-import type { MissionRow } from '#src/config/rows/mission';
 import { aimOf } from './awards';
 import { timesDone } from './feats';
 
@@ -16,7 +15,7 @@ export const standing = new Map<number, (player: Player) => number>([
 ]);
 
 /** Returns how much of a task's goal the player has reached, before or after the task began. */
-export function reached(player: Player, row: MissionRow): number {
+export function reached(player: Player, row: Tables['cfg_mission']): number {
   const kind = row.target1_type ?? 0;
   return Math.min(standing.get(kind)?.(player) ?? timesDone(player, kind), aimOf(row));
 }

@@ -7,7 +7,6 @@ import { keptState } from '#server/game/keptState';
 import { deed, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import type { MissionRow } from '#src/config/rows/mission';
 import { type Pt_TeamTaskCur, TaskMsg, TeamLevelMsg } from '#src/proto';
 import { aimOf, giveAwards } from './awards';
 import { isTaskDone } from './mainLine';
@@ -16,7 +15,7 @@ import { reached } from './standing';
 const TEAM = 2;
 
 interface TeamTask {
-  readonly row: MissionRow;
+  readonly row: Tables['cfg_mission'];
   count: number;
   isJoined: boolean;
   isClaimed: boolean;
@@ -31,7 +30,7 @@ function tasksOf(player: Player, level: number): TeamTask[] {
   return rows.map((row) => ({ row, count: 0, isJoined: false, isClaimed: false }));
 }
 
-const isFit = (player: Player, { need_combat = 0, need_level, need_mis = [] }: MissionRow): boolean =>
+const isFit = (player: Player, { need_combat = 0, need_level, need_mis = [] }: Tables['cfg_mission']): boolean =>
   (!need_level || hasLevels(player, need_level)) &&
   need_mis.every((id) => isTaskDone(player, id)) &&
   (need_combat === 0 || totalPower(player) >= need_combat);

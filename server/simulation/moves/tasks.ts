@@ -1,7 +1,6 @@
 import { func } from '#content/features/tasks/ids';
 import { currentTask, heldTask } from '#server/features/tasks/mainLine';
 import { Deed } from '#src/config/deeds';
-import type { MissionRow } from '#src/config/rows/mission';
 import { TaskMsg } from '#src/proto';
 import type { SimulatedPlayer } from '../SimulatedPlayer';
 import { seconds } from '../seconds';
@@ -55,7 +54,7 @@ import {
 } from './training';
 
 /** A radio call or a visit to a screen takes about as long as a walk. */
-function walkAndRead(me: SimulatedPlayer, { mis_id, mis_dialog = '' }: MissionRow): void {
+function walkAndRead(me: SimulatedPlayer, { mis_id, mis_dialog = '' }: Tables['cfg_mission']): void {
   const call = me.rows('cfg_no_npc_talk').find(({ term }) => term === mis_id)?.talk ?? '';
   me.wait(seconds.walk + seconds.reading * (mis_dialog.length + String(call).length));
 }

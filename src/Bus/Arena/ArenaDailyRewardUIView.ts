@@ -3,7 +3,6 @@ import { type DisplayNode, Image, type Point, set, Tween } from '#engine';
 import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf, RecordOf } from '#src/ui/children';
@@ -30,7 +29,7 @@ const FLY_MS = 1000;
 const NEXT_DAY = 29;
 
 interface TierEntry extends RecordOf<ArenaDailyRewardViewUI['rank_list'], 'rank_score' | 'lab_cost'> {
-  readonly tier: ArenamatchingRow;
+  readonly tier: Tables['cfg_arenamatching'];
 }
 
 /** Shows the daily reward of each tier and the player's unclaimed reward. */

@@ -2,7 +2,6 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import type { ArenarewardsRow } from '#src/config/rows/arenarewards';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -31,7 +30,7 @@ export class ArenaLookUpAwardUIView extends UIPanel<ArenaLookUpAwardViewUI> {
 
   readonly onRender = (
     cell: CellOf<ArenaLookUpAwardViewUI['rank_list']>,
-    row: ArenarewardsRow,
+    row: Tables['cfg_arenarewards'],
     index: number,
   ): void => {
     const [first, last] = row.ranking;

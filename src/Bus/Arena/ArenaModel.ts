@@ -3,7 +3,6 @@ import { offerChallenge } from '#src/Bus/Common/challengeOffer';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
-import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
 import { onPush } from '#src/framework/network/onPush';
 import { ask, askFor, isFine, tell } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
@@ -29,7 +28,7 @@ export class ArenaModel {
   battleCommand: Pt_war_command | undefined;
   battleFriendCommand: Pt_war_command | undefined;
   /** Tiers in ascending order. */
-  arenaTable: readonly ArenamatchingRow[] = [];
+  arenaTable: readonly Tables['cfg_arenamatching'][] = [];
   arenaItem: ArenaItem = newArenaItem();
 
   readonly init = (): void => {
@@ -47,7 +46,7 @@ export class ArenaModel {
   readonly getCloseDate = (): number => this.closeDate;
 
   /** Returns the tier row for a score. */
-  readonly getCurCfgByScore = (score: number): ArenamatchingRow | undefined =>
+  readonly getCurCfgByScore = (score: number): Tables['cfg_arenamatching'] | undefined =>
     this.arenaTable.find(
       ({ ranking: [lowest, highest] }) => lowest && highest && lowest <= score && score <= highest,
     ) ?? this.arenaTable.find(({ id }) => id === 1);

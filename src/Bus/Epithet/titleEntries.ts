@@ -1,5 +1,4 @@
 import { LanguageId } from '#src/config/LanguageId';
-import type { TitleRow } from '#src/config/rows/title';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_epithet_msg } from '#src/proto';
 
@@ -18,7 +17,7 @@ export interface Worn {
 
 /** Display data for a title's row. */
 export interface TitleEntry {
-  readonly cfg: TitleRow;
+  readonly cfg: Tables['cfg_title'];
   /** Undefined if the player does not own the title. */
   readonly owned: Pt_epithet_msg | undefined;
   readonly isShown: boolean;

@@ -1,7 +1,5 @@
 import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
-import type { FashionRow } from '#src/config/rows/fashion';
-import type { FootEffectRow } from '#src/config/rows/footEffect';
 import { PROP_SHOP_VIEW_ID } from '#src/config/viewIds';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { showDone } from '#src/ui/tips/showDone';
@@ -22,8 +20,8 @@ const showSaved = (): void => showDone('已保存！');
 export class FashionActions {
   constructor(
     private readonly model: FashionModel,
-    private readonly fashions: Outfits<FashionRow>,
-    private readonly footprints: Outfits<FootEffectRow>,
+    private readonly fashions: Outfits<Tables['cfg_fashion']>,
+    private readonly footprints: Outfits<Tables['cfg_footEffect']>,
   ) {}
 
   readonly ActiveFashion = async (hid = m.fashion_m.getCurHid(), fid = m.fashion_m.curFid): Promise<void> => {

@@ -1,7 +1,5 @@
 import { Label, NodeEvent, type NodePointerEvent, stage } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
-import type { ColorRow } from '#src/config/rows/color';
-import type { FashionRow } from '#src/config/rows/fashion';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { FashionViewUI } from '#src/ui/scenes/Fashion/FashionViewUI';
@@ -17,11 +15,11 @@ declare global {
 }
 
 /** Shows a hero's fashions and their dyes. */
-export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
+export class FashionView extends OutfitPage<Tables['cfg_fashion'], FashionViewUI> {
   static readonly _name = FASHION_CONST.viewKey.mainView;
   static readonly ress = [...FashionViewUI.ress, ...outfitFiles];
 
-  protected readonly rules: PageRules<FashionRow> = {
+  protected readonly rules: PageRules<Tables['cfg_fashion']> = {
     outfits: m.fashion_m.fashions,
     table: 'cfg_fashion',
     levelText: LanguageId.FASHION_LEVEL_PRO,
@@ -62,7 +60,7 @@ export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
     return m.fashion_m.curFid;
   }
 
-  private get dyes(): readonly ColorRow[] {
+  private get dyes(): readonly Tables['cfg_color'][] {
     return dyesOf(m.fashion_m.curFid);
   }
   private get unlocked(): readonly number[] {
@@ -74,7 +72,7 @@ export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
   }
 
   /** A newly selected fashion or hero starts with the dye that the hero wears it in. */
-  protected onChoose({ cfg }: Entry<FashionRow>, index: number): void {
+  protected onChoose({ cfg }: Entry<Tables['cfg_fashion']>, index: number): void {
     const dyed = `${m.fashion_m.getCurHid()}/${cfg.id}`;
     const isNew = this.dyed !== dyed;
     this.dyed = dyed;
@@ -114,7 +112,7 @@ export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
     if (!this.unlocked.includes(m.fashion_m.curColorId)) openPopup(FashionPopupType.color);
   }
 
-  private showName({ name }: ColorRow): void {
+  private showName({ name }: Tables['cfg_color']): void {
     const { tip_color } = this.ui;
     const label = tip_color.getChildAt(0);
     if (label instanceof Label) label.text = name;

@@ -1,7 +1,6 @@
 import type { Sprite3D } from '#d3';
 import { timer } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
-import type { FootEffectRow } from '#src/config/rows/footEffect';
 import type { Id } from '#src/proto';
 import { FootPrintViewUI } from '#src/ui/scenes/Fashion/FootPrintViewUI';
 import { FashionPopupType, FOOTPRINT_VIEW } from './fashionConst';
@@ -18,11 +17,11 @@ const TRAIL_AFTER_MS = 100;
 const STEP_MS = 1100;
 
 /** Shows a hero's footprints, with the model standing in the selected trail. */
-export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
+export class FootPrintView extends OutfitPage<Tables['cfg_footEffect'], FootPrintViewUI> {
   static readonly _name = FOOTPRINT_VIEW;
   static readonly ress = [...FootPrintViewUI.ress, ...outfitFiles];
 
-  protected readonly rules: PageRules<FootEffectRow> = {
+  protected readonly rules: PageRules<Tables['cfg_footEffect']> = {
     outfits: m.fashion_m.footprints,
     table: 'cfg_footEffect',
     levelText: LanguageId.TRACK_LEVEL_PRO,
@@ -58,7 +57,7 @@ export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
     return 0;
   }
 
-  protected onChoose({ cfg }: Entry<FootEffectRow>): void {
+  protected onChoose({ cfg }: Entry<Tables['cfg_footEffect']>): void {
     m.fashion_m.curTid = cfg.id;
   }
 

@@ -1,14 +1,13 @@
-import type { ColorRow } from '#src/config/rows/color';
 import { sumById } from '#src/config/sumById';
 import type { Id, Pt_Fashion } from '#src/proto';
 import { type AttributeEntry, type AttributeStep, attributeEntries, isEnough, NO_ATTRIBUTE, rowsFrom } from './Outfits';
 
-export const dyesOf = (fashion: number): readonly ColorRow[] =>
+export const dyesOf = (fashion: number): readonly Tables['cfg_color'][] =>
   rowsFrom(`${fashion}0`, (key) => m.st.table.cfg_color.row(key));
 
 const fashionsOf = (hid: Id): readonly Pt_Fashion[] => m.fashion_m.getCurFashionDataByHid(hid)?.fashion_msg ?? [];
 
-export const canUnlock = ({ cost }: ColorRow): boolean => Boolean(cost?.every(isEnough));
+export const canUnlock = ({ cost }: Tables['cfg_color']): boolean => Boolean(cost?.every(isEnough));
 
 /** Returns whether any of the hero's fashions has a dye that can be unlocked. */
 export const hasDyeRedDot = (hid: Id): boolean =>
@@ -24,7 +23,7 @@ function dyeSums(hid: Id): ReadonlyMap<number, number> {
 export const dyeAttributes = (hid: Id): AttributeEntry[] => attributeEntries(dyeSums(hid));
 
 /** Returns the dye totals before and after unlocking one more dye. */
-export function dyeSteps(hid: Id, dye: ColorRow | undefined): AttributeStep[] {
+export function dyeSteps(hid: Id, dye: Tables['cfg_color'] | undefined): AttributeStep[] {
   const sums = dyeSums(hid);
   return (dye?.attributes ?? []).map(([att_id, value]) => {
     const sum = sums.get(att_id);

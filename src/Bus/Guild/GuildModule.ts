@@ -1,7 +1,6 @@
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
 import { TopCoinType } from '#src/config/currency';
-import type { SectCampRow } from '#src/config/rows/sectCamp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh, refetchLater } from '#src/framework/network/keepFresh';
@@ -145,7 +144,7 @@ export class GuildModule extends Module {
     showSpeedUpButton();
   }
 
-  getGuildCamp(level: number | string): SectCampRow | undefined {
+  getGuildCamp(level: number | string): Tables['cfg_sectCamp'] | undefined {
     return m.st.table.cfg_sectCamp.row(level);
   }
 

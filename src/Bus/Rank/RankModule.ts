@@ -1,8 +1,6 @@
 import { groupBy } from 'es-toolkit';
 import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { MainButton } from '#src/config/buttonIds';
-import type { RankingRow } from '#src/config/rows/ranking';
-import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityAwards';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY, NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
@@ -49,7 +47,7 @@ export class RankModule extends Module {
   pvpRankDot = 0;
   private isRushOpen = false;
   /** Reward rows by board id. */
-  private _rush_map: Readonly<Record<number, RankingActivityAwardsRow[]>> = {};
+  private _rush_map: Readonly<Record<number, Tables['cfg_rankingActivityAwards'][]>> = {};
 
   readonly initModule = (): void => {
     for (const { id, uiview_id } of m.st.table.cfg_ranking.rows.values()) {
@@ -83,7 +81,7 @@ export class RankModule extends Module {
   readonly showRankView = (boardId: number = BoardId.level, onBack?: () => void): Promise<void> =>
     m.common_tab.showETabViewByType(rankViewType, BOARD_PAGE + boardId, onBack);
 
-  readonly getRankItem = (boardId: number): RankingRow | undefined => m.st.table.cfg_ranking.row(boardId);
+  readonly getRankItem = (boardId: number): Tables['cfg_ranking'] | undefined => m.st.table.cfg_ranking.row(boardId);
   readonly getRankAward = this.getRankItem;
   readonly getRankName = (boardId: number): string => this.getRankItem(boardId)?.ranking_name ?? '';
 
@@ -94,7 +92,8 @@ export class RankModule extends Module {
   };
 
   /** Returns the rewards of a board, highest id first. */
-  readonly getRushMap = (boardId: number): readonly RankingActivityAwardsRow[] => this._rush_map[boardId] ?? [];
+  readonly getRushMap = (boardId: number): readonly Tables['cfg_rankingActivityAwards'][] =>
+    this._rush_map[boardId] ?? [];
 
   /** Returns the races with a claimable reward. */
   readonly checkRushIndex = (): Pt_ranking_activity_info[] =>

@@ -1,6 +1,5 @@
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import type { PvpAwardsRow } from '#src/config/rows/pvpAwards';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf } from '#src/ui/cells';
@@ -32,7 +31,7 @@ export class RatingAwardView extends UIPanel<RatingAwardViewUI> {
   }
 }
 
-function drawAward(cell: AwardCell, row: PvpAwardsRow | undefined, index: number): void {
+function drawAward(cell: AwardCell, row: Tables['cfg_pvpAwards'] | undefined, index: number): void {
   if (!row) return;
   const [first, last] = row.ranking;
   cell.place.text = first === last ? `第${first}名` : `第${first}-${last}名`;

@@ -1,6 +1,5 @@
 import { partition, sortBy } from 'es-toolkit';
 import { isTargetMet } from '#src/config/raceTargets';
-import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityAwards';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_ranking_activity_info } from '#src/proto';
@@ -22,11 +21,11 @@ export enum AwardState {
 }
 
 export interface AwardEntry {
-  readonly row: RankingActivityAwardsRow;
+  readonly row: Tables['cfg_rankingActivityAwards'];
   readonly state: AwardState;
 }
 
-export function stateOfAward(activity: Activity, row: RankingActivityAwardsRow): AwardState {
+export function stateOfAward(activity: Activity, row: Tables['cfg_rankingActivityAwards']): AwardState {
   const { rank_id, flag, finish_list, score } = activity;
   if (!hasBegun(activity)) return AwardState.missed;
   if (!row.ranking_area) {
@@ -56,7 +55,11 @@ export const awardEntries = (activity: Activity): AwardEntry[] =>
   );
 
 /** Returns the text of a reward's requirement. */
-export function awardCaption({ ranking_id, ranking_area, reach_Parameters = [] }: RankingActivityAwardsRow): string {
+export function awardCaption({
+  ranking_id,
+  ranking_area,
+  reach_Parameters = [],
+}: Tables['cfg_rankingActivityAwards']): string {
   if (ranking_area) return ranking_area[0] === 1 ? '1' : ranking_area.join('-');
   const [target = 0, level = 0] = reach_Parameters;
   const { detail = '' } = m.rank_m.getRankItem(ranking_id) ?? {};

@@ -3,7 +3,6 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareTextSrc } from '#src/config/quality';
-import type { RideRow } from '#src/config/rows/ride';
 import { PROP_SHOP_VIEW_ID } from '#src/config/viewIds';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
@@ -33,7 +32,7 @@ const STATE_UNRIDE = 0;
 
 interface Mount {
   readonly id: number;
-  readonly row: RideRow;
+  readonly row: Tables['cfg_ride'];
   readonly bActiviedState: boolean;
   /** The item that activates it. */
   readonly card?: Tables['cfg_item'];

@@ -3,7 +3,6 @@ import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
-import type { RideLvRow } from '#src/config/rows/rideLv';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -42,8 +41,8 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  private row: RideLvRow | undefined;
-  private next: RideLvRow | undefined;
+  private row: Tables['cfg_rideLv'] | undefined;
+  private next: Tables['cfg_rideLv'] | undefined;
   private drawnStars: number | undefined;
   /** True while a new star lights up. Presses are blocked meanwhile. */
   private isRising = false;
@@ -129,7 +128,7 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
     return { curhp: m.st.getLanguage(name), nexthp: percent(now), nextattr: isMore ? percent(after) : '' };
   }
 
-  private showRank({ ride_lv_rank: rank, ride_lv_star: stars }: RideLvRow): void {
+  private showRank({ ride_lv_rank: rank, ride_lv_star: stars }: Tables['cfg_rideLv']): void {
     const { level1, level2, level_suffix, hero_texture } = this.ui;
     const digit = (value: number): string => `uiRes/ride/img_carfont_lv${value}.png`;
     level2.visible = rank > 9;

@@ -1,5 +1,4 @@
 import { PARTS, refitLevel } from '#src/config/refitIds';
-import type { RideRefitRow } from '#src/config/rows/rideRefit';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Pt_ride_refit_msg } from '#src/proto';
 
@@ -10,9 +9,9 @@ export interface RefitPart {
   readonly id: number;
   readonly curLv: number;
   /** The row of the current level, which also holds the requirements for the next one. */
-  readonly row: RideRefitRow | undefined;
+  readonly row: Tables['cfg_rideRefit'] | undefined;
   /** Undefined at the maximum level. */
-  readonly next: RideRefitRow | undefined;
+  readonly next: Tables['cfg_rideRefit'] | undefined;
   /** Whether the bag holds the cost of the next level. */
   readonly bEnoughMaterial: boolean;
   /** The level that the previous part must reach first, or 0. */

@@ -13,8 +13,6 @@ import {
   type SeasonBoard,
   WarResult,
 } from '#src/config/groupPvp';
-import type { GroupRankingAwardRow } from '#src/config/rows/groupRankingAward';
-import type { GroupSeasonAwardRow } from '#src/config/rows/groupSeasonAward';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { StringUtil } from '#src/framework/util/StringUtil';
 import type {
@@ -225,7 +223,7 @@ export class GroupPVPCache {
   }
 
   /** With `isSorted`, claimable rewards come first. */
-  getPointRewards(isSorted = true): GroupRankingAwardRow[] {
+  getPointRewards(isSorted = true): Tables['cfg_groupRankingAward'][] {
     const rows = [...m.st.table.cfg_groupRankingAward.rows.values()];
     return isSorted ? sortBy(rows, [({ id }) => Number(!this.canGetPointReward(id)), 'id']) : rows;
   }
@@ -238,7 +236,7 @@ export class GroupPVPCache {
     this.pointRewardRed = isOn;
   }
 
-  getRankListRewards(board: SeasonBoard): GroupSeasonAwardRow[] {
+  getRankListRewards(board: SeasonBoard): Tables['cfg_groupSeasonAward'][] {
     return [...m.st.table.cfg_groupSeasonAward.rows.values()].filter(({ type }) => type === board);
   }
 

@@ -1,16 +1,15 @@
-import type { ChatFashionRow } from '#src/config/rows/chatFashion';
 import type { Pair } from '#src/config/rows/Row';
 import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
 import type { Sc_10070005 } from '#src/proto';
 import { ChatFashionType } from './chatFashionTypes';
 
 /** Returns the cost of activating a row. A row without a cost can't be activated. */
-export function costOf(row: ChatFashionRow | undefined): Pair | undefined {
+export function costOf(row: Tables['cfg_chatFashion'] | undefined): Pair | undefined {
   const [item, count] = Array.isArray(row?.activation) ? row.activation.map(Number) : [];
   return item && count ? [item, count] : undefined;
 }
 
-const isPaid = (row: ChatFashionRow | undefined): boolean => {
+const isPaid = (row: Tables['cfg_chatFashion'] | undefined): boolean => {
   const cost = costOf(row);
   return cost !== undefined && m.bag_m.getBagNumByItemId(cost[0]) >= cost[1];
 };
@@ -21,22 +20,22 @@ export class ProtraitFrameCache {
   usedFrameId = 101;
   chatBgActivedList: readonly number[] = [];
   frameActivedList: readonly number[] = [];
-  private rows: ReadonlyMap<number, ChatFashionRow> | undefined;
+  private rows: ReadonlyMap<number, Tables['cfg_chatFashion']> | undefined;
 
-  get chatBgCfgs(): readonly ChatFashionRow[] {
+  get chatBgCfgs(): readonly Tables['cfg_chatFashion'][] {
     return this.rowsOfType(ChatFashionType.ChatBg);
   }
-  get frameCfgs(): readonly ChatFashionRow[] {
+  get frameCfgs(): readonly Tables['cfg_chatFashion'][] {
     return this.rowsOfType(ChatFashionType.HeadFrame);
   }
 
   /** All rows by their id. */
-  getOppoChatFashionCfg(): ReadonlyMap<number, ChatFashionRow> {
+  getOppoChatFashionCfg(): ReadonlyMap<number, Tables['cfg_chatFashion']> {
     this.rows ??= new Map([...m.st.table.cfg_chatFashion.rows.values()].map((row) => [row.id, row]));
     return this.rows;
   }
 
-  rowsOfType(type: ChatFashionType): readonly ChatFashionRow[] {
+  rowsOfType(type: ChatFashionType): readonly Tables['cfg_chatFashion'][] {
     return [...this.getOppoChatFashionCfg().values()].filter((row) => row.type === type);
   }
   activatedOf(type: ChatFashionType): readonly number[] {
@@ -72,7 +71,7 @@ export class ProtraitFrameCache {
 
   // ── Red dots ──
 
-  canActivate(row: ChatFashionRow | undefined): boolean {
+  canActivate(row: Tables['cfg_chatFashion'] | undefined): boolean {
     return row !== undefined && isPaid(row) && !this.activatedOf(row.type as ChatFashionType).includes(row.id);
   }
 

@@ -1,7 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import type { ChatFashionRow } from '#src/config/rows/chatFashion';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -43,7 +42,7 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
     });
     for (const list of [childBoxList1, childBoxList2]) {
       cellsOf(list, {
-        draw: (cell, row: ChatFashionRow) => this.drawRow(cell, row),
+        draw: (cell, row: Tables['cfg_chatFashion']) => this.drawRow(cell, row),
         tap: ({ id }) => this.choose(id),
       });
     }
@@ -56,7 +55,7 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
     this.chooseType(ChatFashionType.ChatBg);
   }
 
-  private get row(): ChatFashionRow | undefined {
+  private get row(): Tables['cfg_chatFashion'] | undefined {
     return m.protraitFrame.cache.getOppoChatFashionCfg().get(this.id);
   }
   private get isActivated(): boolean {
@@ -94,7 +93,7 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
     cell.smallRedDot.visible = m.protraitFrame.cache.getActiveDotByType(type);
   }
 
-  private drawRow(cell: CellOf<protraitFrameViewUI['childBoxList1']>, row: ChatFashionRow): void {
+  private drawRow(cell: CellOf<protraitFrameViewUI['childBoxList1']>, row: Tables['cfg_chatFashion']): void {
     const { cache } = m.protraitFrame;
     const isActivated = cache.activatedOf(this.type).includes(row.id);
     cell.itemIcon.skin = row.ui_path ?? '';

@@ -1,5 +1,4 @@
 import type { Pair } from '#src/config/rows/Row';
-import type { StateV2Row } from '#src/config/rows/stateV2';
 import type { Entity } from '#src/ecs/core';
 
 /** Columns `function_type`, `gain_type` and `overlay_type` of the state table. */
@@ -29,6 +28,8 @@ export enum BuffOverlayType {
   overlayLayerTime,
   switch,
 }
+
+type StateV2Row = Tables['cfg_stateV2'];
 
 /** An active buff: its table row plus runtime state. Times are in milliseconds. */
 export interface Buff extends StateV2Row {

@@ -1,4 +1,3 @@
-import type { SkillV2Row } from '#src/config/rows/skillV2';
 import type { SkillEffect } from './SkillEffect';
 import type { TargetLimit } from './skillEnums';
 
@@ -10,6 +9,8 @@ export interface SkillAct {
   /** Names of effects to load with the fighter, separated by commas. */
   preloadRess?: string;
 }
+
+type SkillV2Row = Tables['cfg_skillV2'];
 
 /** A fighter's own copy of a skill row, plus runtime state. Cooldowns are in milliseconds. */
 export interface SkillItem extends Omit<SkillV2Row, 'skillEf'> {

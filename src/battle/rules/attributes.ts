@@ -1,6 +1,4 @@
 import { set } from '#engine';
-import type { HeroRow } from '#src/config/rows/hero';
-import type { MonsterRow } from '#src/config/rows/monster';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import type { Pt_AttList } from '#src/proto';
@@ -56,8 +54,8 @@ export function buildHeroFighterData(
 }
 
 export function buildMonsterAttData(
-  row: HeroRow,
-  monster: MonsterRow,
+  row: Tables['cfg_hero'],
+  monster: Tables['cfg_monster'],
   level: number,
   excludedSkills?: readonly number[],
 ): FighterData | undefined {
@@ -71,7 +69,7 @@ export function buildMonsterAttData(
 }
 
 interface FighterSource {
-  row: HeroRow;
+  row: Tables['cfg_hero'];
   level: number;
   pairs: readonly Pair[];
   excludedSkills?: readonly number[];

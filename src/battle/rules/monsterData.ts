@@ -1,6 +1,3 @@
-import type { HeroRow } from '#src/config/rows/hero';
-import type { InstanceplotRow } from '#src/config/rows/instanceplot';
-import type { MonsterRow } from '#src/config/rows/monster';
 import type { Cell, Pair } from '#src/config/rows/Row';
 import { buildMonsterAttData } from './attributes';
 import type { FighterData, SuppressData } from './FighterConfig';
@@ -24,7 +21,7 @@ export interface MonsterData {
 
 /** The monsters of a stage's idle fight. */
 export interface AFKMonsterDatas {
-  copyItem: InstanceplotRow;
+  copyItem: Tables['cfg_instanceplot'];
   bossMonsterBData?: MonsterData;
   eliteMonsterBData?: MonsterData;
   normalMonsterBDatas: MonsterData[];
@@ -54,7 +51,7 @@ export function getMonsterInitData(id: number, num = 0): MonsterData | undefined
   return hero && withAttributes(monster, hero, num);
 }
 
-export function getAFKMonsterDatas(stage: InstanceplotRow): AFKMonsterDatas {
+export function getAFKMonsterDatas(stage: Tables['cfg_instanceplot']): AFKMonsterDatas {
   const { afk_boss, afk_elitemonster, afk_monster = [] } = stage;
   return {
     copyItem: stage,
@@ -64,21 +61,21 @@ export function getAFKMonsterDatas(stage: InstanceplotRow): AFKMonsterDatas {
   };
 }
 
-function monsterRow(id: number): MonsterRow | undefined {
+function monsterRow(id: number): Tables['cfg_monster'] | undefined {
   const monster = rowOf('cfg_monster', id);
   if (!monster) fightSources.log.w(`怪物数据不存在  id：${id}`);
   return monster;
 }
 
-function heroRow({ id, profession }: MonsterRow, what: string): HeroRow | undefined {
+function heroRow({ id, profession }: Tables['cfg_monster'], what: string): Tables['cfg_hero'] | undefined {
   const hero = rowOf('cfg_hero', profession);
   if (!hero) fightSources.log.e(`${what}${id}的职业id${profession}数据为空`);
   return hero;
 }
 
 function withAttributes(
-  monster: MonsterRow,
-  hero: HeroRow,
+  monster: Tables['cfg_monster'],
+  hero: Tables['cfg_hero'],
   num: number,
   excludedSkills?: ExcludedSkills,
 ): MonsterData | undefined {
@@ -86,7 +83,7 @@ function withAttributes(
   return baseData && { ...toMonsterData(monster, hero, num), baseData };
 }
 
-function toMonsterData(monster: MonsterRow, hero: HeroRow, num: number): MonsterData {
+function toMonsterData(monster: Tables['cfg_monster'], hero: Tables['cfg_hero'], num: number): MonsterData {
   const [lvl, lvlCoe] = numbersOf(monster.lvl_press);
   const [power, powerCoe] = numbersOf(monster.combat_press);
   return {

@@ -1,4 +1,3 @@
-import type { SkillV2Row } from '#src/config/rows/skillV2';
 import type { Buff } from './Buff';
 import { fightSources, rowOf } from './fightTables';
 import type { SkillAct, SkillItem } from './SkillItem';
@@ -25,10 +24,10 @@ export function getSkillItem(skillId: number, lvl = 0, extraHurt = 0): SkillItem
   };
 }
 
-const parsed = new WeakMap<SkillV2Row, readonly SkillAct[]>();
+const parsed = new WeakMap<Tables['cfg_skillV2'], readonly SkillAct[]>();
 
 /** Returns the skill's acts, one per cast. The row's JSON is parsed once and cached. */
-export function getSkillEffectCfgs(row: SkillV2Row): readonly SkillAct[] {
+export function getSkillEffectCfgs(row: Tables['cfg_skillV2']): readonly SkillAct[] {
   let acts = parsed.get(row);
   if (!acts) {
     acts = readActs(row);
@@ -37,7 +36,7 @@ export function getSkillEffectCfgs(row: SkillV2Row): readonly SkillAct[] {
   return acts;
 }
 
-function readActs({ id, skillEf }: SkillV2Row): readonly SkillAct[] {
+function readActs({ id, skillEf }: Tables['cfg_skillV2']): readonly SkillAct[] {
   if (!skillEf) return [];
   try {
     const acts: unknown = JSON.parse(skillEf);

@@ -1,19 +1,24 @@
 import type { columns } from '../columns';
 
 declare global {
-  /** The row type of every table, as returned by the store. Each file in this folder adds its own entry. */
+  /** The row type of every table, as returned by the store. Each file in this folder adds those of one domain. */
   interface Tables {}
 }
 
-type Column<Name extends keyof typeof columns> = (typeof columns)[Name][keyof (typeof columns)[Name]];
+type Column<Name> = Name extends keyof typeof columns ? (typeof columns)[Name][keyof (typeof columns)[Name]] : never;
 
+/** The fields that have no column, or a type that no cell has. */
+type Misfit<Name, Fields> = {
+  [Field in keyof Fields]-?: [Field, Fields[Field]] extends [Column<Name>, Cell | undefined] ? never : Field;
+}[keyof Fields];
+
+type None<Names extends never> = Names;
+
+/** Does not compile if a field has no column in data/columnMap.json. The error names it with its table. */
+export type Misfits = None<{ [Name in keyof Tables]: `${Name}.${Misfit<Name, Tables[Name]> & string}` }[keyof Tables]>;
+
+/** An empty cell is an absent field, not 0. */
 export type Cell = number | string | readonly Cell[];
-
-/** A row type. A field that the table has no column for does not compile. An empty cell is an absent field, not 0. */
-export type Row<
-  Name extends keyof typeof columns,
-  Fields extends { [Field in keyof Fields]: Field extends Column<Name> ? Cell | undefined : never },
-> = Fields;
 
 /** An id with its amount: an item with its count, an attribute with its value, a currency with its price. */
 export type Pair = readonly [id: number, amount: number];

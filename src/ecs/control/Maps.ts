@@ -1,5 +1,4 @@
 import type { Point } from '#src/battle/rules/facing';
-import type { MapRow } from '#src/config/rows/map';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { addCompTo } from '#src/d3/D3Util';
 import { EffectSprite } from '#src/d3/models/EffectSprite';
@@ -35,7 +34,7 @@ const KEPT_SCENES = 3;
 
 interface SceneOrder {
   readonly type: ShowSceneClass;
-  readonly row: MapRow;
+  readonly row: Tables['cfg_map'];
   readonly resources?: readonly string[] | null;
   readonly loadingView?: ViewClass | null;
 }
@@ -228,7 +227,7 @@ export class Maps {
   };
 
   /** Returns undefined for the current map, and for an unknown map, which is logged. */
-  private rowToEnter(mapId: number): MapRow | undefined {
+  private rowToEnter(mapId: number): Tables['cfg_map'] | undefined {
     return mapId === this.mapId ? undefined : mapRow(mapId);
   }
 
@@ -343,7 +342,7 @@ export class Maps {
   }
 }
 
-function mapRow(mapId: number): MapRow | undefined {
+function mapRow(mapId: number): Tables['cfg_map'] | undefined {
   const row = m.st.table.cfg_map.row(mapId);
   if (!row) ELog.e(`场景不存在:${mapId}`);
   return row;
@@ -363,7 +362,7 @@ async function showWait(text: string): Promise<void> {
 const ownLoadingView = (): ViewClass | null => (m.YMain.isPreloading ? null : LoadingUIViewV2);
 
 /** Returns the models and effects of the stories that play on a map. */
-async function storyFiles({ story_id }: MapRow): Promise<readonly (readonly string[])[]> {
+async function storyFiles({ story_id }: Tables['cfg_map']): Promise<readonly (readonly string[])[]> {
   return story_id?.length ? await m.story_m.getResList(story_id) : [];
 }
 

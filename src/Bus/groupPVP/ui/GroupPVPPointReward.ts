@@ -1,6 +1,5 @@
 import { ArenaUtil } from '#src/Bus/Arena/ArenaUtil';
 import { text } from '#src/Bus/Common/text';
-import type { GroupRankingAwardRow } from '#src/config/rows/groupRankingAward';
 import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GroupPVPPointRewardUI } from '#src/ui/scenes/groupPVP/GroupPVPPointRewardUI';
@@ -21,7 +20,7 @@ export class GroupPVPPointReward extends UIPanel<GroupPVPPointRewardUI> {
     this.ui = new GroupPVPPointRewardUI();
     const { cache, proxy } = m.groupPvp;
     cellsOf(this.ui.rank_list, {
-      draw: (cell, { id, integration, awards }: GroupRankingAwardRow, index) => {
+      draw: (cell, { id, integration, awards }: Tables['cfg_groupRankingAward'], index) => {
         const isTaken = cache.hasGetPointReward(id);
         const isClaimable = cache.canGetPointReward(id);
         const untaken = isClaimable ? GroupPVPText.claim : GroupPVPText.notReached;

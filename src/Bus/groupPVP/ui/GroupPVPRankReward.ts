@@ -1,7 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { text } from '#src/Bus/Common/text';
 import { EGroupPVPRank, SeasonBoard } from '#src/config/groupPvp';
-import type { GroupSeasonAwardRow } from '#src/config/rows/groupSeasonAward';
 import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GroupPVPRankRewardUI } from '#src/ui/scenes/groupPVP/GroupPVPRankRewardUI';
@@ -23,7 +22,7 @@ export class GroupPVPRankReward extends UIPanel<GroupPVPRankRewardUI> {
     this.ui = new GroupPVPRankRewardUI();
     popUpOf(this.ui.popView, () => this.onHide());
     cellsOf(this.ui.rank_list, {
-      draw: (cell, { ranking: [first, last], awards }: GroupSeasonAwardRow, index) => {
+      draw: (cell, { ranking: [first, last], awards }: Tables['cfg_groupSeasonAward'], index) => {
         cell.rank_title.text = text(GroupPVPText.places, first === last ? first : `${first}-${last}`);
         cell.img_bg.skin =
           index < PODIUM ? `uiRes/arena/lab_ranking_0${index + 1}.png` : 'uiRes/common2/ty_lab_carve.png';
