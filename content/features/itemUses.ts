@@ -78,7 +78,7 @@ export const uses: readonly Use[] = [
     counted(cells(colours, 'cost')),
   ),
   endingExtra(401311, counted(cells(footprints, 'activation_cost')), counted(cells(footprintLevels, 'upgrade_cost'))),
-  extra(390109, counted(cells(chatLooks, 'activation'))),
+  endingExtra(390109, counted(cells(chatLooks, 'activation'))),
   extra(390102, counted(cells(vipGrades, 'experience_item'))),
   extra(392014, [DRAW_ITEM]),
   ...workbenches.map(({ view, recipes }) =>

@@ -3,10 +3,11 @@ import { armorParts } from '#content/features/boosterArmor';
 import { stones } from '#content/features/energyStones';
 import { equipment, pets } from '#content/features/equipment';
 import { goods } from '#content/features/goods';
+import { growthItems } from '#content/features/growthGoods';
 import { priceIn } from '#content/features/itemPrices';
 import { waysOf } from '#content/features/itemSources';
 import { usesOf } from '#content/features/itemUses';
-import { madeOf } from '#content/features/recipes';
+import { madeOf, recipes, workbenches } from '#content/features/recipes';
 import { stones as talentStones } from '#content/features/talents';
 
 /** Item types. The type decides what the tooltip shows and what using the item does. */
@@ -153,14 +154,28 @@ const items = [
 /** Types with no direct use: "使用" opens the screen that consumes them. */
 const ingredients = [type.jewel, type.material, type.chip];
 
-/** The price at which the player can sell what is left when all its uses have ended. */
-function priceOf(item: (typeof items)[number]): Pick<Tables['cfg_item'], 'price'> {
-  const uses = usesOf(item.id);
-  const ends = uses.length > 0 ? uses.every((use) => use.ends) : 'add_lv' in item;
-  return ends ? { price: priceIn(gold, 0.1, [item.id, 1]) } : {};
+const trainingCards: readonly number[] = [growthItems.training, growthItems.strongTraining];
+
+/** Whether the player can end up with items that nothing needs any more. */
+function canBeLeftOver({ id, ...item }: (typeof items)[number]): boolean {
+  const uses = usesOf(id).filter(({ view }) => !workbenches.some((bench) => bench.view === view));
+  const products = recipes.filter(({ props }) => props?.some(([material]) => material === id));
+  // Levels, experience and heroes have a limit.
+  const endsAsItIs = 'add_lv' in item || 'add_exp' in item || 'get_heroid' in item || trainingCards.includes(id);
+  return (
+    (uses.length > 0 ? uses.every(({ ends }) => ends) : endsAsItIs) &&
+    products.every(({ item_id }) => items.some((made) => made.id === item_id && canBeLeftOver(made)))
+  );
 }
+
+/** What is left over sells for this share of its worth. */
+const LEFT_OVER_SHARE = 0.04;
+
+/** The price at which the player can sell what is left when all its uses have ended. */
+const leftOverPrice = (item: (typeof items)[number]): Pick<Tables['cfg_item'], 'price'> =>
+  canBeLeftOver(item) ? { price: priceIn(gold, LEFT_OVER_SHARE, [item.id, 1]) } : {};
 
 export default items.map((item): Tables['cfg_item'] => {
   const open_ui = ingredients.includes(item.type) ? usesOf(item.id)[0]?.view : undefined;
-  return { ...priceOf(item), ...item, ...waysOf(item.id), ...(open_ui && { open_ui }) };
+  return { ...leftOverPrice(item), ...item, ...waysOf(item.id), ...(open_ui && { open_ui }) };
 });

@@ -4,6 +4,7 @@ import { usesOf } from '#content/features/itemUses';
 import { medal } from '#content/features/military';
 import { amountOf, Currency } from '#server/features/assets';
 import { runOf } from '#server/features/barrier/Run';
+import { heroesOf } from '#server/features/heroes/Hero';
 import { careerOf } from '#server/features/military/rank';
 import { readContent } from '#server/game/content';
 import { Deed, did } from '#server/game/moments';
@@ -106,6 +107,14 @@ test('what only pays for a growth is for sale until that growth is complete', as
   });
   expect(ending).toContain(medal);
   expect(ending.filter((id) => stillNeeded(player, id) === Number.POSITIVE_INFINITY)).toEqual([]);
+  for (const hero of heroesOf(player)) hero.level = game.tables.cfg_herolvl!.rows.size;
+  const unsaleable = [...cfg_item.rows.values()].filter(({ id, price }) => {
+    return !price && stillNeeded(player, id) < Number.POSITIVE_INFINITY;
+  });
+  expect(
+    unsaleable.map(({ name }) => name),
+    'can be left over, and then not be sold',
+  ).toEqual([]);
 
   const chipRecipe = [...cfg_compound.rows.values()].find(({ props }) => props?.some(([item]) => item === HERO_CHIP))!;
   const steps = [...cfg_bloodstrengthen.rows.values()].filter(({ blood_id }) => blood_id === 1);
