@@ -1,7 +1,7 @@
 import { TreasuresBattleView } from '#src/Bus/Active/Treasures/TreasuresBattleView';
 import { ArenaBattle } from '#src/Bus/Arena/ArenaBattle';
 import { BarrierBattleView } from '#src/Bus/Barrier/BarrierBattleView';
-import { waitFor } from '#src/Bus/Common/waitFor';
+import { coverWhile } from '#src/Bus/Common/coverWhile';
 import { DungeonsBattle } from '#src/Bus/Dungeons/DungeonsBattle';
 import { DungeonsExpBattle } from '#src/Bus/DungeonsExp/DungeonsExpBattle';
 import { GuildBossBattleView } from '#src/Bus/Guild/boss/GuildBossBattleView';
@@ -137,7 +137,7 @@ function coverUntilReply(record: RequestRecord): void {
 }
 
 const load = ([screen, ...maps]: Fight): Promise<boolean> =>
-  waitFor(ON_THE_WAY, async () => {
+  coverWhile(ON_THE_WAY, async () => {
     const known = maps.filter((map) => map !== undefined);
     const loads = [m.resMgr.loadWhole(screen.ress), ...known.map((map) => fetchMap(map))];
     return (await Promise.all(loads)).every(Boolean);

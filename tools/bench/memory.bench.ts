@@ -29,7 +29,7 @@ const TOTAL_LIMIT_MB = 800;
 const GROWTH_LIMIT_MB = 40;
 /** After this time, everything that is kept for a quick return has been let go. */
 const REST_MS = 150_000;
-const WINDOW_LAYERS = [
+const CLOSED_LAYERS = [
   LayerType.UseCommonTabViewLayer,
   LayerType.CommonTabLayer,
   LayerType.TopUILayer,
@@ -95,7 +95,7 @@ async function openWindows({ page }: GamePage): Promise<void> {
       for (const layer of layers) {
         for (const { uuipanel } of [...m.gLayerMgr.layerMap.get(layer)!.children]) uuipanel?.onHide();
       }
-    }, WINDOW_LAYERS);
+    }, CLOSED_LAYERS);
   }
   // Some of the links have led out into the field.
   await page.evaluate('m.maincity_m.show().then(() => {})');

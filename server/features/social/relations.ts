@@ -39,7 +39,7 @@ export function otherOf(player: Player, id: Id): Player {
   return other === player ? refuse(Code.aboutOneself) : other;
 }
 
-const headOf = (player: Player) => ({
+const shortInfoOf = (player: Player) => ({
   role_id: player.id,
   hero_id: player.headIcon,
   role_nickname: player.nickname,
@@ -49,7 +49,7 @@ const headOf = (player: Player) => ({
 
 /** Converts a player to a list entry. */
 export const infoOf = (player: Player): Pt_role_info_list => ({
-  ...headOf(player),
+  ...shortInfoOf(player),
   role_state: player.isOnline ? 0 : Math.max(1, player.game.seconds - player.leftAt),
   military_lv: militaryRank(player),
 });
@@ -57,7 +57,7 @@ export const infoOf = (player: Player): Pt_role_info_list => ({
 const infosOf = (players: Iterable<Player>): Pt_role_info_list[] => Array.from(players, infoOf);
 
 const applicationsOf = (player: Player): Draft<Pt_apply_info_list>[] =>
-  Array.from(relationsOf(player).applications, ([from, apply_time]) => ({ ...headOf(from), apply_time }));
+  Array.from(relationsOf(player).applications, ([from, apply_time]) => ({ ...shortInfoOf(from), apply_time }));
 
 const roomOf = (player: Player): number =>
   (player.game.st.generalCfg(Most.friends) ?? Number.POSITIVE_INFINITY) - relationsOf(player).friends.size;

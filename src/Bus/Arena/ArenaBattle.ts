@@ -1,4 +1,5 @@
 import { type DisplayNode, type Image, type List, timer } from '#engine';
+import { classHead } from '#src/Bus/Common/classHead';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { createPvpTeamInfo } from '#src/battle/manager/ReportFights';
@@ -269,5 +270,5 @@ const entryOf = (hid: Id, classId: number, level: number, shares: Shares | undef
   role_id: classId,
   rank_num: String(level),
   hp: shares?.get(hid) ?? 1,
-  skin: m.st.GetHeroHeadRes(classId) ?? m.YMain.default_skin,
+  skin: classHead(classId),
 });

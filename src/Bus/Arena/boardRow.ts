@@ -1,4 +1,5 @@
 import type { Image, Label } from '#engine';
+import { classHead } from '#src/Bus/Common/classHead';
 import type { Pt_rank_item } from '#src/proto';
 
 export const PODIUM = 3;
@@ -17,7 +18,7 @@ export function drawBoardRow(cell: BoardCell, line: BoardLine, place: number): v
   cell.img_bg.skin = isOnPodium ? `${podium(place)}.png` : 'uiRes/common2/ty_lab_carve.png';
   cell.img_bg.alpha = isOnPodium || place % 2 ? 1 : 0;
   cell.rank_id.text = String(line.role_rank_id);
-  cell.rank_headIcon.skin = m.st.GetHeroHeadRes(line.hero_id) ?? m.YMain.default_skin;
+  cell.rank_headIcon.skin = classHead(line.hero_id);
   cell.rank_headName.text = line.nickname;
   cell.lab_score.text = String(line.role_rank_score);
 }

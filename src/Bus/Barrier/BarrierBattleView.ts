@@ -11,7 +11,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierBattleUI } from '#src/ui/scenes/barrier/BarrierBattleUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { headOf } from './heroHeads';
+import { heroPortrait } from './heroPortrait';
 
 const { common2 } = ResConfig.engineUIRes.atlas;
 const OWN_CAMP = 1;
@@ -114,7 +114,7 @@ export class BarrierBattleView extends UIPanel<BarrierBattleUI> {
     this._hid = hid;
     const hero = m.role_m.getRoleById(hid);
     const { img_head, txt_grade, txt_name, img_rank, txt_power } = this.ui;
-    img_head.skin = headOf(hid);
+    img_head.skin = heroPortrait(hid);
     txt_grade.text = hero ? String(hero.grade) : '';
     txt_name.text = hero?.h_name ?? '';
     img_rank.skin = (hero && m.st.getRankRes(hero.rank)) || '';

@@ -1,3 +1,4 @@
+import { classHead } from '#src/Bus/Common/classHead';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { text } from '#src/Bus/Common/text';
 import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
@@ -51,7 +52,7 @@ export class BarrierRankView extends UIPanel<BarrierRankUI> {
       ...rankCell(entry),
       bg: `uiRes/arena/lab_ranking_no${entry.rank_id}.png`,
       badge: `uiRes/barrier/lab_ranking_no${entry.rank_id}_badge.png`,
-      head: m.st.GetHeroHeadRes(entry.hero_id) ?? m.YMain.default_skin,
+      head: classHead(entry.hero_id),
     }));
     list_rank.array = rankList.slice(LEADERS).map((entry, index) => ({
       ...rankCell(entry),

@@ -8,7 +8,7 @@ import { BarrierSecUI } from '#src/ui/scenes/barrier/BarrierSecUI';
 import { Toast } from '#src/ui/tips/Toast';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { BarrierText, TEAM_SIZE } from './barrierTypes';
-import { headOf } from './heroHeads';
+import { heroPortrait } from './heroPortrait';
 
 declare global {
   interface Views {
@@ -61,7 +61,7 @@ export class BarrierSecView extends UIPanel<BarrierSecUI> {
     this.ui.list_fighter.array = Array.from(
       { length: TEAM_SIZE },
       (_, slot): RecordOf<typeof this.ui.list_fighter> => ({
-        head: headOf(cache.getFighter(slot)),
+        head: heroPortrait(cache.getFighter(slot)),
       }),
     );
   }
@@ -72,7 +72,7 @@ export class BarrierSecView extends UIPanel<BarrierSecUI> {
     list.array = candidatesFor(place).map(
       (hid): Candidate => ({
         hid,
-        head: headOf(hid),
+        head: heroPortrait(hid),
         isFighter: cache.isFighter(hid),
       }),
     );

@@ -22,7 +22,7 @@ import { BarrierRankView } from './BarrierRankView';
 import { BarrierSecView } from './BarrierSecView';
 import { BarrierShopView } from './BarrierShopView';
 import { BARRIER_PAGE, BarrierText, layerRow, layerText, TEAM_SIZE } from './barrierTypes';
-import { headOf } from './heroHeads';
+import { heroPortrait } from './heroPortrait';
 
 declare global {
   interface Views {
@@ -143,7 +143,7 @@ export class BarrierView extends UIPanel<BarrierUI> {
     const { cache } = m.barrier;
     this.ui.list_hero.array = Array.from({ length: TEAM_SIZE }, (_, slot): HeroCell => {
       const hid = cache.getFighter(slot);
-      const head = headOf(hid);
+      const head = heroPortrait(hid);
       const record = head ? cache.getHeroBlood(slot) : undefined;
       return {
         hid,

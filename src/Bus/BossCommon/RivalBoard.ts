@@ -1,4 +1,5 @@
 import type { NodePointerEvent } from '#engine';
+import { classHead } from '#src/Bus/Common/classHead';
 import type { PlayerRecord } from '#src/battle/boss/playerFighter';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
@@ -55,7 +56,7 @@ export class RivalBoard {
     const isOwn = owner.play_id === m.YMain.plyId;
     isSelf.visible = isOwn;
     robBtn.visible = !isOwn;
-    headicon.skin = this.headOf(owner.play_id, true);
+    headicon.skin = classHead(this.source.classOf(owner.play_id, true));
     ownerName.text = owner.nickname;
     owner_add.text = textOf(this.source.bonus());
     m.bossCommon_m.plyHPUI(owner.role_init_hp, owner.role_now_hp, ownerHp, bars.owner);
@@ -66,7 +67,7 @@ export class RivalBoard {
     const entries = rivals.map(
       ({ play_id, nickname }): RivalEntry => ({
         ply_id: play_id,
-        skin: this.headOf(play_id, false),
+        skin: classHead(this.source.classOf(play_id, false)),
         name: nickname,
       }),
     );
@@ -89,11 +90,6 @@ export class RivalBoard {
   private rob(): void {
     const owner = this.source.owner();
     if (owner) this.source.attack(owner.play_id, owner.nickname);
-  }
-
-  private headOf(id: Id, isOwner: boolean): string {
-    const classId = this.source.classOf(id, isOwner);
-    return (classId && m.st.GetHeroHeadRes(classId)) || m.YMain.default_skin;
   }
 }
 

@@ -1,11 +1,9 @@
+import { classHead } from '#src/Bus/Common/classHead';
 import type { Pt_ChatTxtContent } from '#src/proto';
 
 export const TEXT_COLOR = '#B2B2B2';
 export const BUBBLE = 'uiRes/social/lab_friend_chat_bg.png';
 export const FRAME = 'uiRes/common2/ty_lab_head.png';
-
-/** Fallback avatar for an unknown class. */
-const HEAD = 'uiRes/headicon/head_icon.png';
 
 type Speaker = Pick<Pt_ChatTxtContent, 'role_id' | 'nickname' | 'headicon_id' | 'vip_grade' | 'head_frame' | 'bubble'>;
 
@@ -17,7 +15,7 @@ export function lookOf({ role_id, nickname, headicon_id, vip_grade, head_frame, 
     isOwn,
     name: isOwn ? '我' : nickname,
     nameColor: isOwn ? '#62E643' : '#D6E6FD',
-    head: m.st.GetHeroHeadRes(headicon_id) || HEAD,
+    head: classHead(headicon_id),
     frame: m.st.getHeadFrameById(head_frame) || FRAME,
     bubble: bubbleRow?.ui_path || BUBBLE,
     color: bubbleRow?.font_color || TEXT_COLOR,

@@ -11,7 +11,7 @@ const SHOWN_Y = 612;
 /** Over a window's title bar the strip hides the currencies. In the city it fits between the buttons. */
 const WIDTH = { overWindow: 600, overCity: 440 };
 /** A window on one of these layers moves the strip to the top of the screen. */
-const WINDOW_LAYERS = [LayerType.CommonTabLayer, LayerType.TopUILayer, LayerType.PopUpUILayer, LayerType.TipsUILayer];
+const AVOIDED_LAYERS = [LayerType.CommonTabLayer, LayerType.TopUILayer, LayerType.PopUpUILayer, LayerType.TipsUILayer];
 
 /** Shows an increase in fight power. The digits roll one after another, from the right. */
 export class PowerTips extends UIPanel<PowerTipsUI> {
@@ -51,7 +51,7 @@ export class PowerTips extends UIPanel<PowerTipsUI> {
 
   /** Above a window the strip covers only the title bar, and never what the player has just tapped. */
   private avoidWindows(): void {
-    const hasWindow = WINDOW_LAYERS.some((type) => m.gLayerMgr.getLayerByType(type)?.numChildren);
+    const hasWindow = AVOIDED_LAYERS.some((type) => m.gLayerMgr.getLayerByType(type)?.numChildren);
     const top = this.ui.globalToLocal({ x: 0, y: 0 }).y;
     this.ui.box_strip.y = hasWindow ? top - SHOWN_Y : this.usualY;
     this.ui.img_strip.width = hasWindow ? WIDTH.overWindow : WIDTH.overCity;

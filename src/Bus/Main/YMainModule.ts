@@ -38,9 +38,6 @@ const ALL_AWARDS = 7;
 export class YMainModule extends Module {
   static override readonly _name = 'YMain';
 
-  /** Portrait used when a player has none. */
-  readonly default_skin = 'uiRes/headicon/head_icon.png';
-
   readonly poolExpChange = new Signal<[change: Change]>();
   /** Emitted even if the value is unchanged. */
   readonly fightPowerChange = new Signal<[change: Change]>();

@@ -1,7 +1,7 @@
 import { chatButton, hudAtlases } from '#src/Bus/BossCommon/sideButtons';
 import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
-import { waitFor } from '#src/battle/manager/waitFor';
+import { sleep } from '#src/battle/manager/sleep';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
@@ -123,9 +123,9 @@ export class NeutralCopyBattleView extends UIPanel<NeutralCopyBattleViewUI> {
   private async inspireAsOrdered({ wait }: Run): Promise<void> {
     const { autoInspire, control } = m.neutral_m;
     if (!autoInspire?.isAutoAction) return;
-    await wait(waitFor(INSPIRE_PAUSE_MS));
+    await wait(sleep(INSPIRE_PAUSE_MS));
     for (let bought = 0; ; bought++) {
-      await wait(waitFor(INSPIRE_PAUSE_MS));
+      await wait(sleep(INSPIRE_PAUSE_MS));
       if (this.inspires >= autoInspire.percent) return;
       if (!(await wait(control.requestClickCopyInspire(this.copyId, true)))) return;
       if (bought === 0) Toast.Show('自动鼓舞成功！');

@@ -1,5 +1,5 @@
 import type { PlayerEntry } from '#src/battle/boss/playerFighter';
-import { waitFor } from '#src/battle/manager/waitFor';
+import { sleep } from '#src/battle/manager/sleep';
 import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
 import { Listeners } from '#src/framework/network/Listeners';
@@ -59,7 +59,7 @@ export class NeutralFight {
     this.upDatePlayerEnter(control.proxy.RoleInfo);
 
     this.onBossDead(copyId, await wait(drops));
-    await wait(waitFor(SETTLEMENT_DELAY_MS));
+    await wait(sleep(SETTLEMENT_DELAY_MS));
     await wait(this.showAccoutDialog());
   }
 

@@ -1,4 +1,5 @@
 import { NodeEvent } from '#engine';
+import { classHead } from '#src/Bus/Common/classHead';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { showRules } from '#src/Bus/Common/showRules';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
@@ -14,7 +15,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { PvpRatingViewUI } from '#src/ui/scenes/RankRush/PvpRatingViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { LAST, placeText, ROW_GROUND, showHead, showRival } from './boardLook';
+import { LAST, placeText, ROW_GROUND, showRival } from './boardLook';
 import { PvpRatingBattleView } from './PvpRatingBattleView';
 import { RatingAwardView } from './RatingAwardView';
 
@@ -112,7 +113,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     cell.img_bg.skin = isOwn ? OWN_GROUND : ROW_GROUND;
     cell.img_bg.alpha = isOwn || index % 2 === 0 ? 1 : 0;
     cell.rank.text = placeText(rank);
-    showHead(cell.head, hero_id);
+    cell.head.skin = classHead(hero_id);
     cell.name.text = name;
     cell.points.text = `积分：${integral}`;
     const canChallenge = !isOwn && Math.abs(rank - this.my_rank) <= REACH;
@@ -162,7 +163,7 @@ function stakeOf(row: number): number {
 function drawBest(box: PvpRatingViewUI['No1'], best: Pt_integral_rank | undefined): void {
   const { head, name, points } = childrenOf(box);
   head.visible = Boolean(best);
-  if (best) showHead(head, best.hero_id);
+  if (best) head.skin = classHead(best.hero_id);
   name.text = best?.name ?? '虚位以待';
   points.text = best ? `积分：${best.integral}` : '';
   box.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, null, () => best && showRival(best.role_id, best.name));

@@ -1,3 +1,4 @@
+import { classHead } from '#src/Bus/Common/classHead';
 import { ResConfig } from '#src/config/ResConfig';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -7,7 +8,7 @@ import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TotalRankViewUI } from '#src/ui/scenes/RankRush/TotalRankViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { PODIUM, podiumBadge, podiumGround, ROW_GROUND, showHead, showRival } from './boardLook';
+import { PODIUM, podiumBadge, podiumGround, ROW_GROUND, showRival } from './boardLook';
 import { BoardId } from './rankTypes';
 
 declare global {
@@ -73,7 +74,7 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
     cell.badge.visible = isOnPodium;
     if (isOnPodium) cell.badge.skin = podiumBadge(place);
     cell.rank.text = isOnPodium ? '' : String(rival.rank);
-    showHead(cell.head, rival.hero_type_id);
+    cell.head.skin = classHead(rival.hero_type_id);
     cell.name.text = rival.name;
     cell.score.text = scoreText(this.boardId, rival.score);
   }

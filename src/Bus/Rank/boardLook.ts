@@ -1,4 +1,3 @@
-import type { Image } from '#engine';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import type { Id } from '#src/proto';
 
@@ -11,10 +10,6 @@ export const ROW_GROUND = 'uiRes/common2/ty_lab_carve.png';
 /** Rating rank of players who are not ranked yet. */
 export const LAST = 1000;
 export const placeText = (place: number): string => (place >= LAST ? `${LAST}+` : String(place));
-
-export const showHead = (head: Image, classId: number): void => {
-  head.skin = m.st.GetHeroHeadRes(classId) ?? m.YMain.default_skin;
-};
 
 /** Opens the menu to view a player's heroes or add them as a friend. */
 export function showRival(id: Id, name: string): void {

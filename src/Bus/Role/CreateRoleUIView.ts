@@ -1,5 +1,6 @@
 import { sample } from 'es-toolkit';
 import { type DisplayNode, Ease, NodeEvent, Tween } from '#engine';
+import { classHead } from '#src/Bus/Common/classHead';
 import { ResConfig } from '#src/config/ResConfig';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import { cellsOf, showRecords } from '#src/ui/cells';
@@ -116,7 +117,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
       ({ id, name }): ClassItem => ({
         h_id: id,
         h_name: name,
-        skin: m.st.GetHeroHeadRes(id) ?? 'uiRes/headicon/head_icon.png',
+        skin: classHead(id),
         frame: picture('lab_create_head'),
         name_bg: '',
         if_canSel: isOpenClass(id),

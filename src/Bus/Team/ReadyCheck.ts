@@ -1,5 +1,5 @@
+import { coverWhile } from '#src/Bus/Common/coverWhile';
 import { isHeldByCopy, isInCopy } from '#src/Bus/Common/isHeldByCopy';
-import { waitFor } from '#src/Bus/Common/waitFor';
 import { GROUP_SIZE, groupPVPCopyId } from '#src/config/groupPvp';
 import { isFine, showFailure } from '#src/framework/network/replies';
 import type { Sc_10350022 } from '#src/proto';
@@ -43,7 +43,7 @@ export class ReadyCheck {
     // The team's fight would begin on top of the one that the player is in.
     if (agrees && isHeldByCopy()) return;
     const waitText = `请求${agrees ? '同意' : '拒绝'}...`;
-    const isFine = await waitFor(waitText, () => this.model.reqDealReady(agrees));
+    const isFine = await coverWhile(waitText, () => this.model.reqDealReady(agrees));
     if (agrees && isFine) this.pages.window?.updateSurePopViewBtns(true);
     else await this.closePage();
   };

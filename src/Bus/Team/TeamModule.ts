@@ -1,5 +1,5 @@
 import { Signal, timer } from '#engine';
-import { waitFor } from '#src/Bus/Common/waitFor';
+import { coverWhile } from '#src/Bus/Common/coverWhile';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
@@ -110,11 +110,11 @@ export class TeamModule extends Module {
   }
 
   async createTeam(copyType: number): Promise<void> {
-    if (await waitFor('请求创建队伍...', () => this.model.reqCreateTeam(copyType))) await this.pages.showTeam();
+    if (await coverWhile('请求创建队伍...', () => this.model.reqCreateTeam(copyType))) await this.pages.showTeam();
   }
 
   async refreshTeamList(): Promise<void> {
-    await waitFor('获取队伍数据...', this.model.reqTeamsData);
+    await coverWhile('获取队伍数据...', this.model.reqTeamsData);
     this.pages.window?.updateCurSelectTeamList();
   }
 
@@ -125,13 +125,13 @@ export class TeamModule extends Module {
   }
 
   async applyEnterTeam(teamId: Id): Promise<boolean> {
-    const isFine = await waitFor('发送申请中...', () => this.model.reqApplyEnterTeam(teamId));
+    const isFine = await coverWhile('发送申请中...', () => this.model.reqApplyEnterTeam(teamId));
     this.pages.window?.updateCurSelectTeamList();
     return isFine;
   }
 
   async dealInvite(agrees: boolean, teamId: Id, inviterId: Id): Promise<void> {
-    const isFine = await waitFor('请求处理邀请...', () => this.model.reqDealInvite(agrees, teamId, inviterId));
+    const isFine = await coverWhile('请求处理邀请...', () => this.model.reqDealInvite(agrees, teamId, inviterId));
     if (agrees && isFine) await this.pages.showTeam();
     else this.pages.drawInvitations();
   }
@@ -139,7 +139,7 @@ export class TeamModule extends Module {
   // ── Members ──
 
   async kickMember(playerId: Id): Promise<void> {
-    await waitFor('发送请出队伍请求...', async () => {
+    await coverWhile('发送请出队伍请求...', async () => {
       if (!(await this.model.reqKickOutMember(playerId))) return;
       m.YMain.updateWaitViewContent('请求队伍数据请求...', 0.1);
       await this.refreshMembers();
@@ -183,7 +183,7 @@ export class TeamModule extends Module {
   }
 
   async dealApply(agrees: boolean, playerId: Id): Promise<void> {
-    await waitFor('请求处理申请...', () => this.model.reqDealApply(agrees, playerId));
+    await coverWhile('请求处理申请...', () => this.model.reqDealApply(agrees, playerId));
     this.pages.drawApplicants();
     m.main_m.updateBtnById(TeamConst.teamBtnId);
   }
@@ -238,7 +238,7 @@ export class TeamModule extends Module {
       sureBtn: {
         cb: () => {
           isSure = true;
-          void waitFor('请求切换副本类型...', () => this.model.reqSwitchCopyType(copyType));
+          void coverWhile('请求切换副本类型...', () => this.model.reqSwitchCopyType(copyType));
         },
       },
       cancelBtn: {},

@@ -1,4 +1,4 @@
-import { waitFor } from '#src/Bus/Common/waitFor';
+import { coverWhile } from '#src/Bus/Common/coverWhile';
 import { LanguageId } from '#src/config/LanguageId';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { TeamConst } from './TeamConst';
@@ -39,7 +39,7 @@ export class TeamPages {
 
   /** Refetches the team and shows the members page. Without a team the window closes. */
   readonly showTeam = async (): Promise<void> => {
-    const hasTeam = await waitFor('正在获取队伍数据...', this.model.reqTeamMembersData, 0);
+    const hasTeam = await coverWhile('正在获取队伍数据...', this.model.reqTeamMembersData, 0);
     if (hasTeam) this.drawTeam();
     else this.hideTeamView();
   };
@@ -99,7 +99,7 @@ export class TeamPages {
   /** Fetches and shows the team while its state is still unknown. Returns whether there is one. */
   private async showUnknownTeam(): Promise<boolean> {
     const { model } = this;
-    return waitFor(
+    return coverWhile(
       '正在获取队伍数据...',
       async () => {
         if (!(await model.reqTeamMembersData())) return false;
@@ -115,7 +115,7 @@ export class TeamPages {
   }
 
   private async showTeamList(copyType: number | undefined): Promise<void> {
-    const isFine = await waitFor('正在获取队伍数据数据...', this.model.reqTeamsData, 0);
+    const isFine = await coverWhile('正在获取队伍数据数据...', this.model.reqTeamsData, 0);
     if (isFine) this.window?.showTeamListStateView(copyType);
     else this.hideTeamView();
   }

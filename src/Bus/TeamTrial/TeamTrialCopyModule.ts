@@ -1,7 +1,7 @@
 import { confirmOffer } from '#src/Bus/Common/challengeOffer';
+import { coverWhile } from '#src/Bus/Common/coverWhile';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { text } from '#src/Bus/Common/text';
-import { waitFor } from '#src/Bus/Common/waitFor';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { TopCoinType } from '#src/config/currency';
@@ -108,7 +108,8 @@ export class TeamTrialCopyModule extends Module {
 
   async teamEnter(copy: number): Promise<void> {
     if (copy !== ECopy.TeamTrial || isHeldByCopy()) return;
-    if (await waitFor('正在进入副本...', () => this.model.reqUseCountEnter(TRIAL_ENTER_TYPE.TEAM))) await this.enter();
+    if (await coverWhile('正在进入副本...', () => this.model.reqUseCountEnter(TRIAL_ENTER_TYPE.TEAM)))
+      await this.enter();
   }
 
   private async enter(): Promise<void> {

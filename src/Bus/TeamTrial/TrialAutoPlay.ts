@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { waitFor } from '#src/Bus/Common/waitFor';
+import { coverWhile } from '#src/Bus/Common/coverWhile';
 import type { TeamTrialCopyModel } from './TeamTrialCopyModel';
 import { TeamTrialInfoUIView } from './TeamTrialInfoUIView';
 import { TeamTrialPopUIView } from './TeamTrialPopUIView';
@@ -27,7 +27,7 @@ export class TrialAutoPlay {
   };
 
   async initAutoManageView(): Promise<void> {
-    if (await waitFor('', () => this.model.reqAllLayerUseTimes(), 0)) this.draw();
+    if (await coverWhile('', () => this.model.reqAllLayerUseTimes(), 0)) this.draw();
   }
 
   startAutoPlay(): void {
@@ -58,7 +58,7 @@ export class TrialAutoPlay {
   }
 
   private readonly toggle = async (): Promise<void> => {
-    const isOn = await waitFor('', () => this.model.reqOpenAutoManage(this.model.curCopyItem?.id ?? 0), 0);
+    const isOn = await coverWhile('', () => this.model.reqOpenAutoManage(this.model.curCopyItem?.id ?? 0), 0);
     if (isOn) m.uiMgr.getUI(TeamTrialPopUIView)?.closeAutoManagePop();
     this.draw();
     this.startAutoPlay();

@@ -1,4 +1,4 @@
-import { waitFor } from '#src/battle/manager/waitFor';
+import { sleep } from '#src/battle/manager/sleep';
 import { askFor } from '#src/framework/network/replies';
 import { ChatMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -21,7 +21,7 @@ export class ProtraitFrameProxy {
     if (!(await askFor(ChatMsg.activateFrame, { cf_id: id }))) return false;
     this.cache.updateActivedItem(id);
     D2TweenEffectUtil.showTipsDownToUp('激活成功！', 26, true);
-    await waitFor(USE_AFTER_MS);
+    await sleep(USE_AFTER_MS);
     return this.saveUseReq(id);
   };
 

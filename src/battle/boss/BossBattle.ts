@@ -19,7 +19,7 @@ import { CAMERA_LOOK_AT } from '#src/map/mapPoints';
 import type { Pt_HeroBaseInfo } from '#src/proto';
 import { FightDataUtil } from '../FightDataUtil';
 import { lookAtPlace } from '../field/fightCamera';
-import { waitFor } from '../manager/waitFor';
+import { sleep } from '../manager/sleep';
 import type { Point } from '../rules/facing';
 import { MoveAI } from '../rules/MoveAI';
 import type { MonsterData } from '../rules/monsterData';
@@ -222,7 +222,7 @@ export abstract class BossBattle {
     if (!this.isReady) return;
     this.stopFightLoop();
     if (this.bossEntity) RoleStateComp.setFighterDeadAndShowDead(this.bossEntity);
-    await waitFor(DEATH_MS);
+    await sleep(DEATH_MS);
   };
 
   /** Leaves the boss map after `delay` milliseconds. */
@@ -230,13 +230,13 @@ export abstract class BossBattle {
     this.isCalledOff = this.isStarting;
     await this.whileStarting(1000);
     const { d3Scene } = this;
-    if (delay > 0) await waitFor(delay);
+    if (delay > 0) await sleep(delay);
     // The next fight may have started meanwhile.
     if (this.isReady && this.d3Scene === d3Scene) this.end();
   };
 
   private async whileStarting(interval: number): Promise<void> {
-    while (this.isStarting) await waitFor(interval);
+    while (this.isStarting) await sleep(interval);
   }
 
   protected end(): void {

@@ -10,7 +10,7 @@ import { showResult } from '../screens/ResultPanel';
 import type { BattleParts } from './BattleParts';
 import { CopyFight, setUpCopyFight, startCopyTimer } from './CopyFight';
 import { keepOwnHp } from './keepOwnHp';
-import { waitFor } from './waitFor';
+import { sleep } from './sleep';
 
 /** Called when the player has left the fight, or with false when the server sent none. Not called for a cancelled start. */
 export type MissionDone = (hasFought?: boolean) => void;
@@ -66,7 +66,7 @@ export class MissionFight {
     }
     await showFightCountDown(run, 3);
     const fight = new CopyFight(page, async () => {
-      await waitFor(1000);
+      await sleep(1000);
       void this.onMisionBattleStop(mission, report.war_res);
     });
     startCopyTimer();
@@ -109,6 +109,6 @@ export class MissionFight {
 async function showFightCountDown({ wait }: Run, seconds: number): Promise<void> {
   ELog.i(`${seconds}秒之后开始战斗`);
   m.ecsCtrl.resumeWorld();
-  await wait(waitFor(1000));
+  await wait(sleep(1000));
   await wait((done) => m.common_popUp_m.startTweenCountDownTime(done, seconds));
 }

@@ -14,7 +14,7 @@ import { CopyFight, setUpCopyFight, startCopyTimer } from './CopyFight';
 import type { StageRow } from './CurrentStage';
 import { hideModeViews } from './FieldFlow';
 import { keepOwnHp } from './keepOwnHp';
-import { waitFor } from './waitFor';
+import { sleep } from './sleep';
 
 /** Row of `cfg_general`: milliseconds between a fight's end and its result screen. */
 const RESULT_DELAY = 38;
@@ -100,7 +100,7 @@ export class StageFight {
     const fight = new CopyFight(page, () => this.end(report.war_res));
     page?.setOnExit(this.exitBattleFight);
     if (comesFromField) await wait((done) => overlay.showScreenBlock(done, true));
-    await wait(waitFor((row.late_time ?? 0) * 1000));
+    await wait(sleep((row.late_time ?? 0) * 1000));
     if (storyId && m.story_m) {
       await wait(m.story_m.startup(storyId));
       await wait(m.story_m.finish());
@@ -120,7 +120,7 @@ export class StageFight {
   }
 
   private async end(warRes: number): Promise<void> {
-    await waitFor(m.st.generalCfg(RESULT_DELAY) || 1000);
+    await sleep(m.st.generalCfg(RESULT_DELAY) || 1000);
     if (warRes === WarResult.WON) await this.checkno_npc_talk(STAGE_TALK, this.parts.stage.curBattleId, Moment.won);
     void this.onMainBattleStop(warRes);
   }

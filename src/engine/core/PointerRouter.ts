@@ -1,5 +1,6 @@
+import { clamp } from 'es-toolkit';
 import type { DisplayNode } from './DisplayNode';
-import { clamp, type Rect } from './geometry';
+import type { Rect } from './geometry';
 import { buttonOf, hitTest, hitTestFinger } from './hitTest';
 import { NodeEvent, PointerEvent } from './NodeEvent';
 import type { Stage } from './Stage';
@@ -198,7 +199,8 @@ export class PointerRouter {
     const at = parent.globalToLocal(touch);
     const x = at.x - gripX;
     const y = at.y - gripY;
-    node.pos(area ? clamp(x, area.x, area.width) : x, area ? clamp(y, area.y, area.height) : y);
+    if (area) node.pos(clamp(x, area.x, area.x + area.width), clamp(y, area.y, area.y + area.height));
+    else node.pos(x, y);
     this.dispatchDrag(NodeEvent.DRAG_MOVE, node, touchId);
   }
 

@@ -10,9 +10,6 @@ export interface Rect {
   height: number;
 }
 
-/** Returns the value, or the nearest one between `min` and `min + room`. */
-export const clamp = (value: number, min: number, room: number): number => Math.min(Math.max(value, min), min + room);
-
 export const contains = (rect: Rect, x: number, y: number): boolean =>
   x >= rect.x && y >= rect.y && x < rect.x + rect.width && y < rect.y + rect.height;
 

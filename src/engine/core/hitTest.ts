@@ -1,5 +1,6 @@
+import { clamp } from 'es-toolkit';
 import type { DisplayNode } from './DisplayNode';
-import { clamp, contains, type Point } from './geometry';
+import { contains, type Point } from './geometry';
 import { NodeEvent } from './NodeEvent';
 
 /** Returns the deepest, topmost interactive node at a point in the space of `node`'s parent. */
@@ -32,8 +33,8 @@ export function hitTestFinger(stage: DisplayNode, x: number, y: number, size: nu
     const { halfWidth, halfHeight } = place;
     // At the edge of the stage there is only room on one side.
     const isNear =
-      Math.abs(x - clamp(place.x, size / 2, stage.width - size)) <= Math.max(halfWidth, size / 2) &&
-      Math.abs(y - clamp(place.y, size / 2, stage.height - size)) <= Math.max(halfHeight, size / 2);
+      Math.abs(x - clamp(place.x, size / 2, stage.width - size / 2)) <= Math.max(halfWidth, size / 2) &&
+      Math.abs(y - clamp(place.y, size / 2, stage.height - size / 2)) <= Math.max(halfHeight, size / 2);
     const beside = Math.max(0, Math.abs(x - place.x) - halfWidth);
     const above = Math.max(0, Math.abs(y - place.y) - halfHeight);
     const away = Math.hypot(beside, above);

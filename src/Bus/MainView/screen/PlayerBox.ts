@@ -1,3 +1,4 @@
+import { classHead } from '#src/Bus/Common/classHead';
 import { powerText } from '#src/Bus/Common/powerText';
 import { EquipPart, ItemType } from '#src/config/itemKinds';
 import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
@@ -22,7 +23,6 @@ const newHero: HeroHead = { hid: null, role_id: null, rank_num: '', skin: '' };
 
 const HEAD_WIDTH = 69;
 const _SLOTS = 5;
-const FACE = 'uiRes/headicon/head_icon.png';
 const MACHINE_POP = 4;
 
 /** Shows the player's portraits, health, name and combat power. */
@@ -128,6 +128,6 @@ function headsOfTeam(): HeroHead[] {
     hid: h_id,
     role_id,
     rank_num: String(grade),
-    skin: m.st.GetHeroHeadRes(role_id) ?? FACE,
+    skin: classHead(role_id),
   }));
 }

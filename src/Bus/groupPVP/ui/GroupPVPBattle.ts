@@ -1,5 +1,6 @@
 import { timer } from '#engine';
 import { FightTools } from '#src/Bus/Arena/FightTools';
+import { classHead } from '#src/Bus/Common/classHead';
 import type { OnHpUpdate } from '#src/battle/battleTypes';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_arena_role_info } from '#src/proto';
@@ -8,7 +9,7 @@ import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GroupPVPBattleUI } from '#src/ui/scenes/groupPVP/GroupPVPBattleUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { flagOf, GroupPVPRoleIndex, headOf } from './looks';
+import { flagOf, GroupPVPRoleIndex } from './looks';
 
 /** A member who does not fight in this bout. */
 interface Waiting {
@@ -99,7 +100,7 @@ function drawWaiting(
   cell: CellOf<GroupPVPBattleUI['list_left' | 'list_right']>,
   { member, place, hasFought }: Waiting,
 ): void {
-  cell.head.skin = headOf(member.class_id);
+  cell.head.skin = classHead(member.class_id);
   cell.head.gray = hasFought;
   cell.lv.text = String(member.hlv);
   cell.img_rd.skin = flagOf(place);

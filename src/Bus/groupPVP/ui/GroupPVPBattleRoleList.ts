@@ -1,10 +1,11 @@
 import { type DisplayNode, type Image, NodeEvent } from '#engine';
 import { FALLEN_ALPHA } from '#src/Bus/Arena/arenaTypes';
+import { classHead } from '#src/Bus/Common/classHead';
 import type { Id, Pt_fighter_data } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { GroupPVPBattleHeroListUI } from '#src/ui/scenes/groupPVP/GroupPVPBattleHeroListUI';
-import { flagOf, GroupPVPRoleIndex, headOf } from './looks';
+import { flagOf, GroupPVPRoleIndex } from './looks';
 
 type HeroCell = CellOf<GroupPVPBattleHeroListUI['list_hero']>;
 
@@ -47,7 +48,7 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
     this.txt_rd.visible = index !== undefined;
     this.txt_rd.text = GroupPVPRoleIndex[index ?? 0] ?? '';
     this.txt_name.text = leader?.h_name ?? '';
-    this.img_skin.skin = leader ? headOf(leader.class_id) : '';
+    this.img_skin.skin = leader ? classHead(leader.class_id) : '';
     this.txt_rank.text = [...(m.st.GetRoleRankData(leader?.military_lv)?.name ?? '')].slice(0, 2).join(' ');
     this.txt_lv.text = String(leader?.hlv ?? '');
     this.img_bg.scaleX = isMirrored ? -1 : 1;
@@ -70,7 +71,7 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
 
   private drawHero(cell: HeroCell, item: { readonly hero: Pt_fighter_data } | undefined): void {
     if (!item) return;
-    cell.head.skin = headOf(item.hero.class_id);
+    cell.head.skin = classHead(item.hero.class_id);
     cell.lv.text = String(item.hero.hlv);
     this.showHealth(cell.blood, cell.head, item.hero);
   }

@@ -1,7 +1,8 @@
 import { NodeEvent, stage } from '#engine';
+import { classHead } from '#src/Bus/Common/classHead';
 import type { Pt_arena_role_info } from '#src/proto';
 import { GroupPVPTeamSeqHeadUI } from '#src/ui/scenes/groupPVP/GroupPVPTeamSeqHeadUI';
-import { flagOf, GroupPVPRoleIndex, headOf } from './looks';
+import { flagOf, GroupPVPRoleIndex } from './looks';
 
 /** One place in the fighting order, with the member who has it. */
 export class GroupPVPTeamSeqHead extends GroupPVPTeamSeqHeadUI {
@@ -25,7 +26,7 @@ export class GroupPVPTeamSeqHead extends GroupPVPTeamSeqHeadUI {
     this.role = member;
     this.txt_name.text = member?.nickname ?? '';
     this.txt_lv.text = String(member?.hlv ?? '');
-    this.img_skin.skin = member ? headOf(member.class_id) : '';
+    this.img_skin.skin = member ? classHead(member.class_id) : '';
     this.img_own.visible = member?.role_id === m.YMain.plyId;
   }
 

@@ -1,6 +1,7 @@
 import { set, Tween, timer } from '#engine';
 import { ArenaUtil } from '#src/Bus/Arena/ArenaUtil';
 import { offerChallenge } from '#src/Bus/Common/challengeOffer';
+import { classHead } from '#src/Bus/Common/classHead';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
@@ -17,7 +18,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { Slot } from '../GroupPVPCache';
 import { GROUP_PVP_WINDOW, GroupPVPText } from '../groupPVPTypes';
-import { headOf, placeText, showPoints, tierRow } from './looks';
+import { placeText, showPoints, tierRow } from './looks';
 
 declare global {
   interface Views {
@@ -154,7 +155,7 @@ export class GroupPVPView extends UIPanel<GroupPVPUI> {
 
 function drawSlot(cell: CellOf<GroupPVPUI['list_self' | 'list_enemy']>, member: Slot): void {
   cell.img_leader.visible = Boolean(member?.leader);
-  cell.skin.skin = member ? headOf(member.class_id) : MAGNIFIER;
+  cell.skin.skin = member ? classHead(member.class_id) : MAGNIFIER;
   cell.level.visible = member !== undefined;
   cell.txt_lv.text = String(member?.hlv ?? '');
   cell.txt_name.text = member ? `【s_${member.server}】${member.nickname}` : text(GroupPVPText.searching);

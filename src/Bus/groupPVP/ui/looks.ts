@@ -14,7 +14,6 @@ const MOST_REWARDS = 4;
 export const GroupPVPRoleIndex = ['1ST', '2ND', '3RD'] as const;
 export const flagOf = (place: number): string => `uiRes/groupPVP/tab_roleIndex_${place}.png`;
 
-export const headOf = (classId: number): string => m.st.GetHeroHeadRes(classId) ?? m.YMain.default_skin;
 export const tierRow = (tier: number) => m.st.table.cfg_groupPVP.row(tier);
 /** A player without points has no rank. */
 export const placeText = (place: number): string => (place ? String(place) : text(GroupPVPText.none));

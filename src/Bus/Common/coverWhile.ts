@@ -1,5 +1,5 @@
 /** Covers the screen with a text until the work is done. */
-export async function waitFor<Result>(text: string, work: () => Promise<Result>, alpha = 0.1): Promise<Result> {
+export async function coverWhile<Result>(text: string, work: () => Promise<Result>, alpha = 0.1): Promise<Result> {
   await m.YMain.showChangeWait();
   m.YMain.updateWaitViewContent(text, alpha);
   try {

@@ -1,4 +1,0 @@
-import { timer } from '#engine';
-
-/** Waits in engine time, which slow motion stretches. */
-export const waitFor = (ms: number): Promise<void> => new Promise((done) => timer.once(ms, {}, () => done()));
