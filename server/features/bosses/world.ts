@@ -132,5 +132,7 @@ login.on((player) => {
     return;
   }
   visit.copyId = undefined;
+  // Whoever only stood in the camp misses nothing.
+  if (!fieldFor(player).keepsInspires(player)) return;
   tellEnding(player, '新的一天开始了，你已从世界首领营地回到主城。购买过的鼓舞在下次挑战同一首领时仍然有效。');
 });

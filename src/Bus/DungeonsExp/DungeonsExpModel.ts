@@ -128,7 +128,9 @@ export class DungeonsExpModel {
     const { total_exp, old_max_exp } = reply;
     set(rewardDatas, { total_exp, old_max_exp, is_over: true, isNewRecord: old_max_exp < total_exp });
     if (!isFine(reply)) return false;
-    challengeDatas.challenge_num = Math.max(0, challengeDatas.challenge_num - this.times);
+    // Counts that were fetched during the run, such as after a reconnect, leave out its challenges already.
+    const isCounted = challengeDatas.enter_time === battleDatas.enter_time;
+    if (!isCounted) challengeDatas.challenge_num = Math.max(0, challengeDatas.challenge_num - this.times);
     this.judgeCoolTime(battleDatas.enter_time);
     return true;
   };

@@ -117,6 +117,11 @@ export class BossField {
     return this.fightOf(player).inspired;
   }
 
+  /** Whether the player has bought inspires for a fight that a lost connection has ended. */
+  keepsInspires(player: Player): boolean {
+    return inspiresOf(player).size > 0;
+  }
+
   inspire(player: Player): number {
     const stay = this.fightOf(player);
     const { inspire1 = [] } = this.inspireRow ?? {};
