@@ -27,13 +27,6 @@ export default [
     title: '领地征服奖励',
     content: '领地征服榜第#日的结算已经完成，你位列第#名。\n曙光城记得每一寸夺回来的土地。',
   },
-  // Only older saves still have this one.
-  {
-    id: 148,
-    fromname: '鉴宝行',
-    title: '未开启的宝箱',
-    content: '活动结束时，你还有一只付过钱的宝箱没有打开，我们把里面的东西随信寄来了。',
-  },
   {
     id: 47,
     fromname: '巅峰对决',

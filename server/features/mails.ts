@@ -6,19 +6,12 @@ import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
-import { Code, Refusal, refuse } from '#server/game/Refusal';
+import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { type Id, MailMsg, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
-import {
-  arrivalOf,
-  geneList,
-  giveGift,
-  giveWhatFits,
-  type Gift as Reward,
-  splitMoney,
-  whyNoRoomFor,
-} from './bag/gifts';
+import { Delivery } from './bag/Delivery';
+import { geneList, type Gift as Reward, splitMoney } from './bag/gifts';
 import { giveExperience } from './heroes/experience';
 import { knownGoods } from './knownGoods';
 
@@ -93,8 +86,8 @@ function put(player: Player, letter: Letter): void {
 }
 
 /** With `full`, it also tells the player which bag had no room for something that waits in a mail. */
-function remind(player: Player, full?: Refusal): void {
-  player.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: boxOf(player).mails.length, full_code: full?.code });
+function remind(player: Player, full?: Code): void {
+  player.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: boxOf(player).mails.length, full_code: full });
 }
 
 /** The letter for rewards that were reached but not claimed in time. `source` names what they are for. */
@@ -110,13 +103,13 @@ export function mailUnclaimed(player: Player, source: string, items: readonly Pa
  * mail with this title, and with this text after the reason.
  */
 export function giveOrMail(player: Player, gift: Reward, title: string, text: string): Reward {
-  const arrival = arrivalOf(player, gift);
-  const rest = giveWhatFits(player, arrival);
-  const full = whyNoRoomFor(player, rest);
+  const delivery = new Delivery(player, gift);
+  const { arrival, full } = delivery;
+  const rest = delivery.giveWhatFits();
   if (full) {
     putWithEarlier(player, {
       title: [title],
-      content: [`${player.game.st.errorCodeTips(full.code)}，${text}`],
+      content: [`${player.game.st.errorCodeTips(full)}，${text}`],
       ...rest,
     });
     remind(player, full);
@@ -169,7 +162,7 @@ const summaryOf = ({ id, letter, isRead, gift, sentAt }: Mail): Pt_mail_basic_in
 function attachedTo(player: Player, { letter, gift }: Mail) {
   const { items: sent = [], genes: sentGenes = [], exp = 0 } = letter;
   const attached = { items: sent, genes: sentGenes };
-  const { items, genes } = gift === Gift.waiting ? arrivalOf(player, attached) : attached;
+  const { items, genes } = gift === Gift.waiting ? new Delivery(player, attached).arrival : attached;
   const [money, goods] = splitMoney(player, items);
   return {
     asset: money.map(([asset_type, asset_num]) => ({ asset_type, asset_num })),
@@ -179,48 +172,44 @@ function attachedTo(player: Player, { letter, gift }: Mail) {
   } satisfies Partial<Sc_10260002>;
 }
 
-/** Refuses, and leaves the mail as it is, unless all of it fits in the bag. */
-function take(player: Player, mail: Mail): void {
-  const { items = [], genes = [], exp = 0 } = mail.letter;
-  const got = giveGift(player, { items, genes });
-  if (exp > 0) giveExperience(player, exp);
-  set(mail, { letter: { ...mail.letter, ...got }, gift: Gift.taken, isRead: true });
-}
+const deliveryOf = (player: Player, { letter: { items, genes } }: Mail): Delivery =>
+  new Delivery(player, { items, genes });
 
 /** Takes as much of a mail as fits in the bag, and leaves the rest. Returns false if nothing fits. */
 function takePart(player: Player, mail: Mail): boolean {
-  const { items = [], genes = [] } = mail.letter;
-  const waiting = arrivalOf(player, { items, genes });
-  const rest = giveWhatFits(player, waiting);
-  if (isEqual(rest, waiting)) return false;
+  const delivery = deliveryOf(player, mail);
+  const rest = delivery.giveWhatFits();
+  if (isEqual(rest, delivery.arrival)) return false;
   mail.letter = { ...mail.letter, ...rest };
   return true;
 }
 
-/** Takes the mails that fit in the bag as a whole. Returns them, and why others were refused. */
+/** Takes the mails that fit in the bag as a whole. Returns them, and why others were left. */
 function takeWholeOnes(player: Player, mails: readonly Mail[]) {
-  let refusal: Refusal | undefined;
+  let full: Code | undefined;
   const taken = mails.filter((mail) => {
     if (mail.gift !== Gift.waiting) return false;
-    try {
-      take(player, mail);
-      return true;
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error;
-      refusal = error;
+    const delivery = deliveryOf(player, mail);
+    if (delivery.full) {
+      full = delivery.full;
       return false;
     }
+    const got = delivery.give();
+    const { exp = 0 } = mail.letter;
+    if (exp > 0) giveExperience(player, exp);
+    set(mail, { letter: { ...mail.letter, ...got }, gift: Gift.taken, isRead: true });
+    return true;
   });
-  return { taken, refusal };
+  return { taken, full };
 }
 
 /** Refuses if there is nothing to take. */
 function takeAll(player: Player): Mail[] {
   const mails = mailsOf(player);
-  const { taken, refusal } = takeWholeOnes(player, mails);
+  const { taken, full } = takeWholeOnes(player, mails);
   const begun = mails.filter((mail) => mail.gift === Gift.waiting && takePart(player, mail));
-  if (taken.length + begun.length === 0) throw refusal ?? new Refusal(Code.nothingInMails);
-  if (refusal) remind(player, refusal);
+  if (taken.length + begun.length === 0) refuse(full ?? Code.nothingInMails);
+  if (full) remind(player, full);
   return [...taken, ...begun];
 }
 
@@ -269,10 +258,10 @@ handle(MailMsg.CS_DELETE_SINGLE_EMAIL, (player, { mail_id }) => {
 handle(MailMsg.CS_GET_EMAIL_EXTRA_GOODS, (player, { mail_id }) => {
   const mail = mailOf(player, mail_id);
   if (mail.gift !== Gift.waiting) refuse(Code.alreadyClaimed);
-  const { refusal } = takeWholeOnes(player, [mail]);
-  if (refusal) {
-    if (!takePart(player, mail)) throw refusal;
-    remind(player, refusal);
+  const { full } = takeWholeOnes(player, [mail]);
+  if (full) {
+    if (!takePart(player, mail)) refuse(full);
+    remind(player, full);
   }
   return { mail_id };
 });

@@ -9,7 +9,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { QuickBattleMsg } from '#src/proto';
 import { assetsOf, Currency, giveAssets, pay } from './assets';
-import { hasRoomFor } from './bag/gifts';
+import { Delivery } from './bag';
 import { heat } from './equipment/melting';
 import { finds } from './finds';
 import { isFunctionOpen } from './functions';
@@ -48,7 +48,7 @@ function isBagFull(player: Player): boolean {
     player,
     drop_item.map((kind) => [kind, 1]),
   );
-  return kept.some((item) => !hasRoomFor(player, { items: [item], genes: [] }));
+  return kept.some((item) => new Delivery(player, { items: [item] }).full);
 }
 
 const goodsOf = ([base_id, num]: Pair) => ({ base_id, num });

@@ -5,14 +5,13 @@ import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
-import { Code, type Refusal, refuse } from '#server/game/Refusal';
+import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
 import type { Pair } from '#src/config/rows/Row';
 import { PrayLuckStatus } from '#src/config/wishingWell';
 import { PrayMsg } from '#src/proto';
 import { pay } from './assets';
-import { giveItems } from './bag';
-import { whyNoRoomFor } from './bag/gifts';
+import { Delivery, giveItems } from './bag';
 import type { Stack } from './bag/Store';
 import { storesOf } from './bag/stores';
 import { addCampaign } from './campaigns';
@@ -172,15 +171,15 @@ handle(PrayMsg.takeItem, (player, { id }) => {
 handle(PrayMsg.takeAll, (player) => {
   const { wishes } = storesOf(player);
   const taken: Stack[] = [];
-  let full: Refusal | undefined;
+  let full: Code | undefined;
   for (const stack of wishes.all) {
-    const refusal = whyNoRoomFor(player, { items: [...taken, stack].map(pairOf), genes: [] });
-    if (refusal) full = refusal;
+    const obstacle = new Delivery(player, { items: [...taken, stack].map(pairOf) }).full;
+    if (obstacle) full = obstacle;
     else taken.push(stack);
   }
   if (taken.length > 0) did(player, Deed.takeWish);
-  else if (full) throw full;
+  else if (full) refuse(full);
   giveItems(player, taken.map(pairOf));
   wishes.clear(taken);
-  return { full_code: full?.code };
+  return { full_code: full };
 });

@@ -1,10 +1,21 @@
 import { expect, test } from 'vitest';
 import { freeUses } from '#server/features/challenges';
+import { sendMail } from '#server/features/mails';
 import { readContent } from '#server/game/content';
 import { keptStates } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { startTestServer, type TestClient } from '#server/testServer';
-import { ArenaMsg, BagMsg, ExpDungeonMsg, GroupArenaMsg, RatingMsg, StageMsg, TowerMsg, TrialMsg } from '#src/proto';
+import {
+  ArenaMsg,
+  BagMsg,
+  ExpDungeonMsg,
+  GroupArenaMsg,
+  MailMsg,
+  RatingMsg,
+  StageMsg,
+  TowerMsg,
+  TrialMsg,
+} from '#src/proto';
 import { restore, snapshot } from './snapshot';
 
 const pack = { ...readContent('public'), allowsGm: true };
@@ -72,6 +83,12 @@ test.each([
   });
   expect(freeUses.size).toBeGreaterThan(5);
   for (const name of freeUses.keys()) expect(saved.get(`${name}.extra`), name).toEqual(extra);
+});
+
+test('a mail whose row is gone keeps its text', async () => {
+  const { enter } = await reload((_, ann) => sendMail(ann, { template: 148, items: [[200102, 1]] }));
+  const { mail_list } = await (await enter('ann')).ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  expect(mail_list.at(-1)).toMatchObject({ config_id: 0, title: ['未开启的宝箱'] });
 });
 
 test('currencies among the items are paid into the purse, once', async () => {

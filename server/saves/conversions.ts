@@ -8,6 +8,7 @@ import { fillPurse } from '#server/features/assets';
 import { freeUses } from '#server/features/challenges';
 import { guildsOf } from '#server/features/guild/Guild';
 import { type IdleBox, longestIdleTime } from '#server/features/hangUp';
+import type { Letter } from '#server/features/mails';
 import { currentStage } from '#server/features/stageProgress';
 import type { Game } from '#server/game/Game';
 import { keptStates } from '#server/game/keptState';
@@ -18,7 +19,12 @@ import type { Id } from '#src/proto';
 /** A player's kept states by name, in whatever form the save has them. */
 type Saved = Map<string, unknown>;
 
-const steps: readonly ((player: Player, saved: Saved) => void)[] = [completeIdleBox, countExtraUses, payOutMoney];
+const steps: readonly ((player: Player, saved: Saved) => void)[] = [
+  completeIdleBox,
+  countExtraUses,
+  payOutMoney,
+  writeOutMails,
+];
 
 export function convertOlderSave(game: Game): void {
   for (const world of game.worlds.values()) {
@@ -55,6 +61,22 @@ function countExtraUses(player: Player, saved: Saved): void {
     const spent = Math.max(0, countOf(`${name}.usedToday`) - freeOf(player));
     const gained = countOf(`${name}.boughtToday`) + countOf(`${name}.grantedToday`);
     saved.set(`${name}.extra`, { count: Math.max(0, gained - spent), spent });
+  }
+}
+
+/** The texts of mails whose rows of cfg_mail are gone. */
+const lostMails: Readonly<Record<number, Letter>> = {
+  148: {
+    title: ['未开启的宝箱'],
+    content: ['活动结束时，你还有一只付过钱的宝箱没有打开，我们把里面的东西随信寄来了。'],
+  },
+};
+
+function writeOutMails(_: Player, saved: Saved): void {
+  const box = saved.get('mails.box') as { readonly mails: { letter: Letter }[] } | undefined;
+  for (const mail of box?.mails ?? []) {
+    const text = lostMails[mail.letter.template ?? 0];
+    if (text) mail.letter = { ...mail.letter, template: undefined, ...text };
   }
 }
 

@@ -1,7 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { range } from 'es-toolkit';
 import { expect, test } from 'vitest';
-import { bagOf, giveItems } from '#server/features/bag/stores';
+import { giveItems } from '#server/features/bag/Delivery';
+import { bagOf } from '#server/features/bag/stores';
 import { runOf as barrierOf } from '#server/features/barrier/Run';
 import { holesOf } from '#server/features/energyStones/HeroStones';
 import { stoneBagOf } from '#server/features/energyStones/StoneBag';

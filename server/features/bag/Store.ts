@@ -55,18 +55,22 @@ export class Store {
 
   /** Adds all items. If they don't fit, it refuses and adds nothing. */
   add(items: readonly Pair[]): void {
-    this.demandRoomFor(items);
+    if (!this.hasRoomFor(items)) refuse(this.services.full);
     this.report(sumPairs(items).flatMap(([kind, count]) => this.fill(kind, count)));
   }
 
-  /** Refuses unless all items fit once `leaving` more slots are free. */
-  demandRoomFor(items: readonly Pair[], leaving = 0): void {
-    this.demandRoom(sumBy(sumPairs(items), ([kind, count]) => this.newStacks(kind, count)) - leaving);
+  /** Whether all items fit once `leaving` more slots are free. */
+  hasRoomFor(items: readonly Pair[], leaving = 0): boolean {
+    return this.hasFree(sumBy(sumPairs(items), ([kind, count]) => this.newStacks(kind, count)) - leaving);
   }
 
   /** Refuses if fewer slots are free. */
   demandRoom(slots: number): void {
-    if (slots > 0 && this.stacks.size + slots > this.services.capacity) refuse(this.services.full);
+    if (!this.hasFree(slots)) refuse(this.services.full);
+  }
+
+  private hasFree(slots: number): boolean {
+    return slots <= 0 || this.stacks.size + slots <= this.services.capacity;
   }
 
   /** Adds each entry in a slot of its own. */

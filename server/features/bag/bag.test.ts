@@ -2,12 +2,11 @@ import { expect, test, vi } from 'vitest';
 import { amountOf } from '#server/features/assets';
 import { UNKNOWN_GOODS } from '#server/features/knownGoods';
 import { sendMail } from '#server/features/mails';
-import { readContent } from '#server/game/content';
 import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { BagMsg, EquipMsg, type Id, LoginMsg, MailMsg, type Sc_10030002 } from '#src/proto';
-import { giveGift } from './gifts';
+import { Delivery } from './Delivery';
 import { bagOf, giveItems } from './index';
 
 /** The slots: a gift, 20 pieces of material, 3 potions; one is free. The storage has one slot. */
@@ -151,7 +150,7 @@ test('goods that no table knows are logged and left out, and the player gets the
     [NANO, 1],
   ] as const;
   const genes = [[UNKNOWN, 0, 0, 1]] as const;
-  expect(giveGift(player, { items, genes })).toEqual({ items: [[NANO, 1]], genes: [] });
+  expect(new Delivery(player, { items, genes }).give()).toEqual({ items: [[NANO, 1]], genes: [] });
   sendMail(player, { items, genes });
   const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
   const mail = await client.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: mail_list[0]!.id });

@@ -1,7 +1,8 @@
 /** The bag and the storage: listing, selling, storing and using items. */
 import './moving';
 
+export { Delivery, giveItems, keepApart } from './Delivery';
 export { addNeed, addSteps, demandNeed, isWorthOffering, stillNeeded } from './needs';
 export { sell } from './selling';
-export { bagOf, giveItems, keepApart, takeItems } from './stores';
+export { bagOf, takeItems } from './stores';
 export { onItemUse } from './using';

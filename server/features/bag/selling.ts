@@ -1,8 +1,8 @@
 import { demand, pay } from '#server/features/assets';
 import type { Player } from '#server/game/Player';
 import type { Pair } from '#src/config/rows/Row';
+import { giveItems } from './Delivery';
 import { demandNeed } from './needs';
-import { giveItems } from './stores';
 
 /**
  * Sells `count` packs of an item for the price of one each. Refuses, and changes nothing, if the player cannot pay, has

@@ -1,12 +1,8 @@
-import { groupBy, partition } from 'es-toolkit';
-import { giveAssets } from '#server/features/assets';
-import { knownGoods } from '#server/features/knownGoods';
 import { keptState } from '#server/game/keptState';
 import { itemsChanged, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import { ItemType } from '#src/config/itemKinds';
 import type { Pair } from '#src/config/rows/Row';
 import { BagMsg, type Draft, type Id, type Pt_GoodsMsg } from '#src/proto';
 import type { Stack } from './Store';
@@ -75,48 +71,6 @@ export function storesOf(player: Player): ReturnType<typeof madeStores> {
 }
 
 export const bagOf = (player: Player): Store => storesOf(player).bag;
-
-/** A separate bag for an item type. */
-interface Keeper {
-  /** Refuses if the items don't fit. Returns a function that stores them. */
-  readonly keep: (player: Player, items: readonly Pair[]) => () => void;
-  /** Returns what arrives of an item if the player has some kinds decomposed automatically. */
-  readonly sift?: (player: Player, item: Pair) => readonly Pair[];
-}
-
-const keepers = new Map<number, Keeper>();
-
-/** Registers a separate bag for an item type (column `type` of cfg_item). */
-export const keepApart = (type: number, keeper: Keeper): void => void keepers.set(type, keeper);
-
-// Currencies are items, too, wherever they are given.
-keepApart(ItemType.Currency, { keep: (player, money) => () => giveAssets(player, money) });
-
-const typeOf = ({ game }: Player, [kind]: Pair): number => game.st.GetItemData(kind)?.type ?? 0;
-
-/** Returns the items that stay, and the shards of those that are decomposed automatically. */
-export const siftItems = (player: Player, items: readonly Pair[]): Pair[] =>
-  knownGoods(player, 'cfg_item', items).flatMap(
-    (item) => keepers.get(typeOf(player, item))?.sift?.(player, item) ?? [item],
-  );
-
-/**
- * Refuses unless all items fit. Returns a function that gives them, for requests that first take something else.
- * `leaving` is the number of bag slots that this will have freed.
- */
-export function prepareItems(player: Player, items: readonly Pair[], leaving = 0): () => void {
-  const [apart, usual] = partition(siftItems(player, items), (item) => keepers.has(typeOf(player, item)));
-  const byType = Object.entries(groupBy(apart, (item) => typeOf(player, item)));
-  const stores = byType.map(([type, some]) => keepers.get(Number(type))!.keep(player, some));
-  bagOf(player).demandRoomFor(usual, leaving);
-  return () => {
-    bagOf(player).add(usual);
-    for (const store of stores) store();
-  };
-}
-
-/** Gives items and currencies. Refuses and gives nothing unless all items fit. */
-export const giveItems = (player: Player, items: readonly Pair[]): void => prepareItems(player, items)();
 
 /** Removes items by kind. Refuses and removes nothing if any are missing. */
 export const takeItems = (player: Player, items: readonly Pair[]): void => bagOf(player).takeKinds(items);

@@ -10,7 +10,8 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { BagMsg, HeroMsg, type Id } from '#src/proto';
-import { type Gift, giftMessage, prepareGift } from './gifts';
+import { Delivery } from './Delivery';
+import { type Gift, giftMessage } from './gifts';
 import { bagOf, rowOf } from './stores';
 
 type Item = Tables['cfg_item'];
@@ -76,9 +77,9 @@ function openBoxes(player: Player, id: Id, count: number, chosen: number): Gift 
     return openDrops(player, [dropid], '开箱所得', `${name}里的物品随信寄上。`, count);
   }
   if (content.items.length + content.genes.length === 0) refuse(Code.badRequest);
-  const give = prepareGift(player, content, freed);
+  const delivery = new Delivery(player, content, freed).demandRoom();
   consume();
-  return give();
+  return delivery.give();
 }
 
 /** The reply lists the contents of boxes. */

@@ -1,4 +1,3 @@
-import { sumBy } from 'es-toolkit';
 import { keepApart } from '#server/features/bag/index';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
@@ -30,8 +29,10 @@ export function putInBag(player: Player, part: Part): Part {
 const makePart = (player: Player, config_id: number): Part =>
   putInBag(player, { armor_id: player.game.nextId(), config_id });
 
-export function demandRoom(player: Player, count = 1): void {
-  if (partBagOf(player).size + count > (player.game.st.generalCfg(PART_BAG_CAPACITY) ?? 0)) refuse(Code.partBagFull);
+const room = (player: Player): number => (player.game.st.generalCfg(PART_BAG_CAPACITY) ?? 0) - partBagOf(player).size;
+
+export function demandRoom(player: Player): void {
+  if (room(player) < 1) refuse(Code.partBagFull);
 }
 
 /** Returns how many parts of a config make one of the next rank, or undefined at the top rank. */
@@ -57,14 +58,10 @@ export function composeAll(player: Player): Part[] {
 }
 
 keepApart(ARMOR_PART, {
-  keep: (player, items) => {
-    demandRoom(
-      player,
-      sumBy(items, ([, count]) => count),
-    );
-    return () => {
-      const armor_list = items.flatMap(([id, count]) => Array.from({ length: count }, () => makePart(player, id)));
-      player.push(ArmorMsg.ON_NEW_PART_GOT, { armor_list });
-    };
+  room,
+  full: Code.partBagFull,
+  add(player, items) {
+    const armor_list = items.flatMap(([id, count]) => Array.from({ length: count }, () => makePart(player, id)));
+    player.push(ArmorMsg.ON_NEW_PART_GOT, { armor_list });
   },
 });

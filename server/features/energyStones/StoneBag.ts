@@ -43,9 +43,10 @@ export function removeStones(player: Player, gone: readonly Stone[]): void {
   bag.stones = bag.stones.filter((stone) => !gone.includes(stone));
 }
 
-export function demandRoom(player: Player, count = 1): void {
-  const capacity = player.game.st.generalCfg(CAPACITY) ?? 0;
-  if (stoneBagOf(player).stones.length + count > capacity) refuse(Code.stoneBagFull);
+const room = (player: Player): number => (player.game.st.generalCfg(CAPACITY) ?? 0) - stoneBagOf(player).stones.length;
+
+export function demandRoom(player: Player): void {
+  if (room(player) < 1) refuse(Code.stoneBagFull);
 }
 
 /** Returns the items gained by decomposing the stones. */
@@ -68,12 +69,10 @@ keepApart(ENERGY_STONE, {
     if (!isUnwanted(player, stoneRow(player, stone).rare)) return [item];
     return shardsOf(player, Array<typeof stone>(count).fill(stone));
   },
-  keep: (player, items) => {
-    const stones = items.flatMap((item) => makeStones(player, item));
-    demandRoom(player, stones.length);
-    return () => {
-      stoneBagOf(player).stones.push(...stones);
-      player.push(EnergyStoneMsg.bag, stoneBagMessage(player));
-    };
+  room,
+  full: Code.stoneBagFull,
+  add(player, items) {
+    stoneBagOf(player).stones.push(...items.flatMap((item) => makeStones(player, item)));
+    player.push(EnergyStoneMsg.bag, stoneBagMessage(player));
   },
 });

@@ -43,9 +43,12 @@ export const genesOf = keptState('genes.genes', (player: Player) => ({
 export const inBag = (player: Player, id: Id): Gene =>
   genesOf(player).bag.find((gene) => gene.id === id) ?? refuse(Code.noSuchItem);
 
+/** Returns how many more genes fit in the bag or the storage. */
+export const roomFor = ({ game }: Player, genes: readonly Gene[]): number =>
+  (game.st.generalCfg(CAPACITY) ?? 0) - genes.length;
+
 export const demandRoom = (player: Player, genes: readonly Gene[], more = 1): void => {
-  if (genes.length + more > (player.game.st.generalCfg(CAPACITY) ?? 0))
-    refuse(genes === genesOf(player).storage ? Code.storageFull : Code.geneBagFull);
+  if (more > roomFor(player, genes)) refuse(genes === genesOf(player).storage ? Code.storageFull : Code.geneBagFull);
 };
 
 /** Takes genes out of the bag and puts others in. */

@@ -1,8 +1,7 @@
 import { pick } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { amountOf } from '#server/features/assets';
-import { giveGift } from '#server/features/bag/gifts';
-import { bagOf } from '#server/features/bag/index';
+import { bagOf, Delivery } from '#server/features/bag/index';
 import { sendMail } from '#server/features/mails';
 import { startTestServer } from '#server/testServer';
 import { GeneMsg, HeroMsg, MailMsg, type Pt_GeneMsg, ShopMsg, StageMsg } from '#src/proto';
@@ -99,10 +98,10 @@ test('a gift gives nothing when the materials of its automatically decomposed ge
   while (bag.all.length < 10) bag.add([[7003, 1]]);
   const gift = { items: [[2, 100]], genes: [[41002, 0, 1, 1]] } as const;
   const gold = amountOf(player, 2);
-  expect(() => giveGift(player, gift)).toThrow('25');
+  expect(() => new Delivery(player, gift).give()).toThrow('25');
   expect(amountOf(player, 2)).toBe(gold);
   bag.takeKinds([[7003, 1]]);
-  expect(giveGift(player, gift), 'what the player is shown').toEqual({
+  expect(new Delivery(player, gift).give(), 'what the player is shown').toEqual({
     items: [
       [2, 100],
       [200102, 2],
@@ -119,7 +118,7 @@ test('a gift gives nothing when the materials of its automatically decomposed ge
   await client.ask(MailMsg.CS_GET_EMAIL_EXTRA_GOODS, mail);
   expect(await shown(), 'a claimed mail').toEqual(before);
   const strengthened = { items: [], genes: [[41002, 0, 5, 1]] } as const;
-  expect(giveGift(player, strengthened), 'it stays').toEqual(strengthened);
+  expect(new Delivery(player, strengthened).give(), 'it stays').toEqual(strengthened);
 });
 
 test('a bought gene is kept even if known kinds are decomposed by themselves', async () => {

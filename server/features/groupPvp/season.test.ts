@@ -5,6 +5,8 @@ import { boardOf, seasonOf } from './season';
 test('bots climb the board over the whole season', async () => {
   const { game, clock, enter } = await startTestServer();
   await enter('ann');
+  // The game's clock never goes back, so the next season is watched from its first hour.
+  clock.now = 1000 * seasonOf(game).end;
   const { begin, end } = seasonOf(game);
   const bestAt = (share: number): number => {
     clock.now = 1000 * (begin + share * (end - begin));

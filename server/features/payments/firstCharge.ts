@@ -1,7 +1,7 @@
 /** The gift for the first purchase of any kind. It has three days of rewards, each starting at 05:00. */
 
 import { set } from '#engine';
-import { giveGift } from '#server/features/bag/gifts';
+import { Delivery } from '#server/features/bag/index';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
@@ -40,7 +40,7 @@ handle(PaymentMsg.claimFirstCharge, (player, { id: day }) => {
   const bit = 1 << (day - 1);
   if (gift.claimed & bit) refuse(Code.alreadyClaimed);
   if (firstChargeOf(player).recharge_already_day < day) refuse(Code.tooEarly);
-  giveGift(player, { items: award, genes: gene_award });
+  new Delivery(player, { items: award, genes: gene_award }).give();
   gift.claimed |= bit;
   return { left_num: gift.claimed };
 });

@@ -54,7 +54,7 @@ function keepOnly(player: Player, kind: number, stays: (stone: TalentStone, plac
 }
 
 keepApart(TALENT_STONE, {
-  keep: (player, items) => () => {
+  add(player, items) {
     const stones = items.flatMap(([kind, count]) =>
       Array.from({ length: count }, (): TalentStone => ({ id: player.game.nextId(), kind })),
     );

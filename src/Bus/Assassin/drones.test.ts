@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { droneParts, drones } from '#content/features/drones';
 import type { DisplayNode, List } from '#engine';
-import { bagOf, giveItems } from '#server/features/bag/stores';
+import { giveItems } from '#server/features/bag/Delivery';
+import { bagOf } from '#server/features/bag/stores';
 import { totalPower } from '#server/features/heroes/attributes';
 import { playerFighters } from '#server/fights/fighters';
 import { Code } from '#server/game/Refusal';
