@@ -1,7 +1,7 @@
 import { capsules } from '#content/models/scenes/sleepHall';
 import { STORY_CAMERA, type StoryNode, StoryNodeID } from '#src/story/graph';
 import { heroes, views } from './cast';
-import { act, caption, chain, effect, end, figure, graph, node, skip, wait } from './kit';
+import { act, caption, chain, effect, figure, graph, leave, node, skip, wait } from './kit';
 
 type Sleeper = keyof typeof heroes;
 const sleepers = capsules.map(([name, place]) => ({ name: name as Sleeper, id: heroes[name as Sleeper], place }));
@@ -14,13 +14,13 @@ const camera = (clipname: string) =>
     towards_coordinate: [0, 180, 0],
   });
 
-/** Plays after the hero is named: a flash of light, then the exit from the capsule. */
+/** Plays after the hero is named: a flash of light, then a look at the face, which stays while the role logs in. */
 const awake = (name: Sleeper): StoryNode[] =>
   chain(
     [effect(heroes[name], 'fx_levelup', 1.7), act(heroes[name], 'skill')],
     wait(1.1),
-    camera(`createkickdoorcam_${name}`),
-    end,
+    [camera(`createkickdoorcam_${name}`), act(heroes[name], 'freeidle', 1)],
+    leave,
   );
 
 /** Tapping a sleeper moves the camera closer and opens the naming form. */

@@ -101,7 +101,8 @@ const attack = beetles.map(
     )[0]!,
 );
 
-const fall = beetles.map((id) => chain(effect(id, 'fx_hit_big', 1.2, 'mid'), act(id, 'dead'))[0]!);
+/** The blast is as wide as a beetle is high, so the floor would cut it at the beetle's middle. */
+const fall = beetles.map((id) => chain(effect(id, 'fx_hit_big', 1.2, 'head'), act(id, 'dead'))[0]!);
 
 /** The hero's first minute awake. */
 export const firstFight = graph(

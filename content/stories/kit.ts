@@ -53,6 +53,8 @@ export const attach = (followID: number, targetID: number, bindingName: string, 
 export const fly = (traceName: string) => node(StoryNodeID.CAMERA, { traceName });
 
 export const end = node(StoryNodeID.END, { isDestroy: true });
+/** Ends the story, but leaves its figures in the scene until the next one begins there. */
+export const leave = node(StoryNodeID.END, { isDestroy: false });
 
 /** A skip button. Every line and caption adds its own, because the screen is cleared after each. */
 export const skip = (...then: StoryNode[]) =>

@@ -141,6 +141,19 @@ test('story figures stand at mirrored positions, act as groups, and are removed 
   expect([modelsOf(BOB).length, m.ecsCtrl.world.getEntityById(bob.id)]).toEqual([0, undefined]);
 });
 
+test('figures that a story leaves stay in sight until the next story in the same scene has begun', async () => {
+  await play(figure(ANN));
+  const ann = modelsOf(ANN)[0]!;
+  m.story_m.parseData(node(END, { isDestroy: false }));
+  data = figure(BOB, end);
+  loader.clear('gameConfigs/story/graph.json');
+  await whileRunning(m.story_m.startup(TWIN));
+  const camera = m.yd3Mgr.getCurShowScene()!.getCamera()!;
+  expect([nodeOf(ann)?.active, camera.active]).toEqual([true, true]);
+  run(0.2);
+  expect([modelsOf(ANN).length, m.ecsCtrl.world.getEntityById(ann.id)]).toEqual([0, undefined]);
+});
+
 test('a story animation plays once and holds its end, and loops again after the story', async () => {
   await play(figure(ANN));
   const model = nodeOf(modelsOf(ANN)[0])!;

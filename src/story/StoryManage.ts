@@ -48,6 +48,8 @@ export class StoryManage extends Module {
   private readonly store = { mapid: 0, stroyid: 0, isPlaying: false };
   private events: StoryNodes | undefined;
   private storyScene = false;
+  /** The last story has left its figures in its scene, for the player to look at until the next story begins. */
+  private hasLeftFigures = false;
   /** The promise shared by all callers of `finish`. */
   private ending: Promise<void> | undefined;
   private endAction: (() => void) | undefined;
@@ -202,12 +204,13 @@ export class StoryManage extends Module {
     this.storyScene = true;
     if (!STORIES_OF_CREATION.includes(id)) m.ecsCtrl.onEnterOtherMap(this.mapid);
     for (const url of screens) await this.loadUI(url);
+    const before = m.yd3Mgr.getCurShowScene();
     const outcome = await m.yd3Mgr.loadScene(PreviewScene, map.mapUrl, list.urls, ownLoadingView(), true);
     const scene = outcome === 'shown' ? m.yd3Mgr.getCurShowScene() : null;
     if (!scene) return null;
     this.addStoryId(id);
     m.ecsCtrl.startECS(scene);
-    setCamera(scene, false);
+    if (scene !== before || !this.hasLeftFigures) setCamera(scene, false);
     prepareEffects(list);
     return scene;
   }
@@ -222,6 +225,8 @@ export class StoryManage extends Module {
 
   private begin(scene: BaseShowScene, graph: StoryGraph): void {
     setCamera(scene, true);
+    if (this.hasLeftFigures) this.nodes[StoryNodeID.MODEL].onDestroy();
+    this.hasLeftFigures = false;
     this.parseData(graph.data);
     this.onBegin.dispatch();
   }
@@ -256,6 +261,7 @@ export class StoryManage extends Module {
       if (isDestroy) node?.onDestroy();
       else node?.onReset();
     }
+    this.hasLeftFigures = !isDestroy && this.storyScene;
     StoryUI.hide();
     if (!this.storyScene && m.YMain.isLoginEnd) showFigures(m.st.table.cfg_story.row(this.store.stroyid)?.type);
     m.uiMgr.showLastCurShow();

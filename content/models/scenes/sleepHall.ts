@@ -53,10 +53,10 @@ const nearTo = ([x, y]: Point): View => [
   [x * 0.72, y + 1.34, 4.1],
   [x, y + 0.76, 0],
 ];
-/** The camera move out of a capsule, past the hero. */
-const off = ([x, y]: Point): View => [
-  [x * 0.9, y + 1.5, 1.3],
-  [x, y + 1.5, -1],
+/** Close to the face of the hero who has woken. */
+const face = ([x, y]: Point): View => [
+  [x * 0.8, y + 1.62, 2],
+  [x, y + 1.42, 0],
 ];
 
 const flights = [
@@ -66,7 +66,7 @@ const flights = [
   ...capsules.flatMap(([name, at]) => [
     flightClip(`createshowcam_${name}`, 1.5, [choice, nearTo(at)], 'holder'),
     flightClip(`createshowbackcam_${name}`, 1.2, [nearTo(at), choice], 'holder'),
-    flightClip(`createkickdoorcam_${name}`, 1.3, [nearTo(at), off(at)], 'holder'),
+    flightClip(`createkickdoorcam_${name}`, 1.3, [nearTo(at), face(at)], 'holder'),
   ]),
 ];
 

@@ -40,11 +40,12 @@ export abstract class Node_Track<Target> extends Node_Time {
     };
   }
 
-  /** Returns the timer id. */
+  /** Moves the targets to the track's start at once, so that no frame shows them elsewhere. Returns the timer id. */
   createTracker(seconds: number, track: TrackRun, targets: readonly Target[]): number {
     const timer = this.createTimer(seconds, track);
     const sprites = this.spritesOf(targets);
     timer.loop = () => this.tracking(sprites, timer, track);
+    this.tracking(sprites, timer, track);
     return timer.timerid;
   }
 
