@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Box, NodeEvent, set, stage } from '#engine';
+import { MultiPlayerShowScene } from '#src/ecs/MultiPlayerShowScene';
 import { openClient } from '#src/game/testClient';
 import { TaskDialogUIView } from './TaskDialogUIView';
 
@@ -44,6 +45,15 @@ test('a hidden dialogue waits until it is shown again', () => {
   expect(endCb).not.toHaveBeenCalled();
   view.onShow();
   expect(shown()).toEqual(['林岚', '二']);
+});
+
+test('a dialogue ends without its consequences when the player leaves the map', () => {
+  view.onUpdateUI(talk('一', '二'));
+  MultiPlayerShowScene.onHideSignal.dispatch();
+  expect([view.isShow(), endCb.mock.calls.length]).toEqual([false, 0]);
+  view.onShow();
+  view.onUpdateUI(talk('一', '二'));
+  expect(shown()).toEqual(['林岚', '一']);
 });
 
 test('a tap completes the line, and another one starts the next line', () => {

@@ -1,4 +1,5 @@
 import { NodeEvent, type NodePointerEvent, Tween, timer } from '#engine';
+import { MultiPlayerShowScene } from '#src/ecs/MultiPlayerShowScene';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { catchStrayTaps } from '#src/ui/layers/strayTaps';
 import { TaskDialogViewUI } from '#src/ui/scenes/Task/TaskDialogViewUI';
@@ -45,6 +46,7 @@ export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
 
   override afterShow(): void {
     D2TweenEffectUtil.FlyObjEffect(this.ui.hintArrow, 400, 6);
+    this.whileShown(MultiPlayerShowScene.onHideSignal, this.breakOff);
     if (this.showData) this.sayOne();
   }
 
@@ -94,11 +96,16 @@ export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
   }
 
   private stopDialogue({ endCb }: Talk): void {
+    this.breakOff();
+    catchStrayTaps();
+    endCb?.();
+  }
+
+  /** Ends the dialogue without its consequences, because the player has left the NPC's map. */
+  readonly breakOff = (): void => {
     this.curSayIndex = 0;
     this.showData = null;
     this.line.finish();
     this.onHide();
-    catchStrayTaps();
-    endCb?.();
-  }
+  };
 }

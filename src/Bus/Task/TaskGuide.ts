@@ -47,9 +47,15 @@ export class TaskGuide {
   };
 
   readonly openDialog = async (taskId: number, npcId: number): Promise<void> => {
+    const { curMapId } = m.ecsCtrl;
     const view = await m.uiMgr.showUI(TaskDialogUIView);
     const row = m.st.getMissonItem(taskId);
     if (!view || !row) return;
+    // The player may have left the NPC while the screen was loading.
+    if (m.ecsCtrl.curMapId !== curMapId) {
+      view.breakOff();
+      return;
+    }
     if (!row.mis_dialog) ELog.w(`[任务对话]任务:${taskId}对话配置有错`);
     const endCb = (): void => this.finish(row);
     view.onUpdateUI(talkOf({ lines: row.mis_dialog ?? '', npcId, taskId, endCb }));
