@@ -33,7 +33,15 @@ const cell = (desc: string, view: string, path: string, index = 0): GuideStep =>
 /** Lets the notices of a finished task pass before a guide that starts by itself. */
 const afterAward = { delay: 1600 };
 const back = tap('做得好！点击这里返回。', 'ETabUIView', 'goback', { delay: 600 });
-const award = tap('任务完成，领取你的奖励吧！', MAIN, 'taskBox/mainTask', { delay: 600 });
+const award = (lack: NonNullable<GuideStep['lack']>) =>
+  tap('任务完成，领取你的奖励吧！', MAIN, 'taskBox/mainTask', { delay: 600, needsTask: true, lack });
+
+/** What a player may lack, with the row of `cfg_general` that lists where it is to be had. */
+const lacks = {
+  experience: { title: '获取更多经验', ways: 28 },
+  equipment: { title: '获取更多装备', ways: 51 },
+  genes: { title: '获取基因', ways: 103 },
+};
 
 const challenge = [
   tap('前面就是第一个关卡，点击「攻占领地」。', MAIN, 'goChallenge', { delay: 1200 }),
@@ -61,7 +69,7 @@ export default [
     tap('战斗得到的经验都存在经验池里，点开看看。', MAIN, 'exp_pool', afterAward),
     { ...cell('点击「升级」，把经验交给英雄。', 'ExpPoolUIView', 'role_list/btn'), delay: 800 },
     back,
-    award,
+    award(lacks.experience),
   ),
   guide(guides.collect, '挂机收益', tap('到野外去看看队伍的收获。', MAIN, 'maincity'), ...collect),
   guide(guides.collectInField, '挂机收益', ...collect),
@@ -71,19 +79,19 @@ export default [
     tap('战利品到手了！先看看你的英雄。', MAIN, button.role),
     tap('点击「一键装备」，穿上背包里最好的装备。', 'EquipUIView', 'btn_wearAll', { delay: 800 }),
     back,
-    award,
+    award(lacks.equipment),
   ),
   guide(
     guides.gene,
     '吸收基因',
     tap('哨站的那段基因还在等你，点击「基因」。', MAIN, button.gene),
     tap('这是英雄的基因链，点击空着的基因位。', 'GeneUIView', 'item0', { delay: 800 }),
-    cell('选中这段基因。', 'SelGeneUIView', 'list_gene'),
+    { ...cell('选中这段基因。', 'SelGeneUIView', 'list_gene'), lack: lacks.genes },
     tap('点击「吸收」，它就会变成英雄的力量！', '', 'TipsUILayer/DetailsView/main_box/view_common/comp_list_btn', {
       delay: 300,
     }),
     { ...back, delay: 1500 },
-    award,
+    award(lacks.genes),
   ),
   guide(
     guides.training,

@@ -34,4 +34,8 @@ export interface GuideStep {
   readonly delay?: number;
   /** Milliseconds between finding the target and pointing at it. */
   readonly fDelay?: number;
+  /** True for a step that only makes sense once the main task is done. */
+  readonly needsTask?: boolean;
+  /** What to tell a player who cannot do the step. `ways` is the row of `cfg_general` with the screens that help. */
+  readonly lack?: { readonly title: string; readonly ways: number };
 }

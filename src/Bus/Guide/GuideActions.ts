@@ -46,8 +46,10 @@ function clearPopUps(viewName = ''): void {
 async function targetOf(guide: NewerGuide, step: GuideStep): Promise<DisplayNode | undefined> {
   const [, view = '', path = ''] = step.args ?? [];
   const node = await guide.find(view, step, path);
-  if (!node && !guide.isSkipped) ELog.e(`节点不存在:${placeOf(step)}`);
-  return node;
+  if (node || guide.isSkipped) return node;
+  ELog.e(`节点不存在:${placeOf(step)}`);
+  guide.onMissing(step);
+  return undefined;
 }
 
 /** If the target is only an area, a tap anywhere ends the step. */

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Box, Button, Label, List, NodeEvent, stage, View } from '#engine';
 import type { GuideStep } from '#src/config/guideStep';
-import { type Client, openClient } from '#src/game/testClient';
+import { type Client, openClient, override } from '#src/game/testClient';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { frame } from '#src/ui/testUi';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
@@ -263,6 +263,32 @@ test('a later guide replaces the running one', async () => {
   press(200, 940);
   await second;
   expect(client.stored.get('hasShowOnceInMain')).toBe('13');
+});
+
+test.each([
+  ['whose target is missing', { args: ['1', 'ShopView', 'goods/nothing', 0, '0'] }, false],
+  ['that claims the award of an unfinished task', { needsTask: true }, false],
+  ['that claims the award of a finished task', { needsTask: true }, true],
+] as const)('at a step %s, the guide goes on or tells where to get what is missing', async (_, more, isDone) => {
+  const showCommonGetWay = vi.fn();
+  const lack = { title: '获取更多装备', ways: 51 };
+  override({
+    common_popUp_m: { showCommonGetWay },
+    funcOpen: { cache: { filterOpenViewIds: (ids: number[]) => ids } as never },
+    task_m: { mainTask: { t_tabid: 310001 } as never, taskIsComplete: () => isDone },
+  });
+  await m.uiMgr.showUI(ShopView);
+  const steps = [
+    finger('buy', { ...more, lack } as Partial<GuideStep>),
+    { ...finger('buy'), args: ['0', 'BagView', 'buy'] },
+  ];
+  const run = guide.runTasks([{ steps: steps as GuideStep[], shipDelay: 0 }], 0);
+  await pass(3000);
+  expect([m.uiMgr.isShowing(GuideUIView), showCommonGetWay.mock.lastCall?.[1]]).toEqual(
+    isDone ? [true, undefined] : [false, lack.title],
+  );
+  guide.skipGuide();
+  await run;
 });
 
 test('steps can point at controls, list cells and areas', async () => {

@@ -27,10 +27,14 @@ export const SKIP_GUIDE_EVENT = 'onSkipGuide';
 const TASK_INDEX_KEY = 'GuideTaskIndex';
 const LOAD_CHECK_MS = 500;
 const LOOK_AGAIN_MS = 200;
+/** How long the server may take to count what the player has done. */
+const COUNT_MS = 2000;
 
 /** A screen that finds its own nodes instead of using the locator. */
 interface LocatesNodes {
   locateNode(path: string): DisplayNode | null | undefined;
+  /** Unfolds what hides the node. */
+  reveal(path: string): Promise<void>;
 }
 
 /** Leads new players from one control to the next. */
@@ -54,6 +58,9 @@ export class NewerGuide extends Module {
   private runningIds = '';
   /** Returns whether the player has reached the next step's screen without completing this step. */
   private hasGoneOn = (): boolean => false;
+  private nextStep: GuideStep | undefined;
+  /** The main task that the player had when the run began. */
+  private taskId = 0;
   private lastOrder = 0;
 
   override start(): void {
@@ -127,13 +134,15 @@ export class NewerGuide extends Module {
     if (m.uiMgr.isState(GuideUIView)) m.uiMgr.getUI(GuideUIView)?.onInit();
     const overlay = await m.uiMgr.showUI(GuideUIView);
     if (!overlay || tasks.length === 0) return;
+    this.taskId = m.task_m.mainTask?.t_tabid ?? 0;
     void pause(tasks[0]!.shipDelay, signal).then(() => {
       if (!signal.aborted) overlay.showSkipBtn(this.skipGuide);
     });
     for (const [index, { steps }] of tasks.entries()) {
       CommonUtil.setItem(TASK_INDEX_KEY, `${startIndex + index}`);
       for (const [place, step] of steps.entries()) {
-        this.hasGoneOn = comesUp(steps[place + 1]);
+        this.nextStep = steps[place + 1];
+        this.hasGoneOn = comesUp(this.nextStep);
         if (!signal.aborted) await this.processStep(step);
       }
       if (signal.aborted) return;
@@ -152,7 +161,9 @@ export class NewerGuide extends Module {
   async processStep(step: GuideStep): Promise<void> {
     const { signal } = this.run;
     await pause(step.delay, signal);
-    if (!signal.aborted) await this.processCmd(step);
+    if (signal.aborted) return;
+    if (!step.needsTask || (await this.isTaskDone())) await this.processCmd(step);
+    else this.giveUp(step);
   }
 
   async processCmd(step: GuideStep): Promise<void> {
@@ -166,7 +177,30 @@ export class NewerGuide extends Module {
     ELog.i(`步骤${desc},指令:${cmd},执行完毕`);
   }
 
+  /** Ends the run at a step that the player cannot do, and shows where to get what is missing. */
+  private giveUp({ lack }: GuideStep): void {
+    if (this.isSkipped) return;
+    this.run.abort();
+    const ways = (lack && m.st.generalCfgItem(lack.ways)?.value2)?.flat().map(Number);
+    const open = ways ? m.funcOpen.cache.filterOpenViewIds(ways) : [];
+    if (open.length > 0) void m.common_popUp_m.showCommonGetWay(open, lack?.title);
+  }
+
+  private async isTaskDone(): Promise<boolean> {
+    const isDone = (): boolean => !this.taskId || m.task_m.taskIsComplete(this.taskId);
+    for (let waited = 0; !isDone() && waited < COUNT_MS; waited += LOOK_AGAIN_MS) {
+      await pause(LOOK_AGAIN_MS, this.run.signal);
+    }
+    return isDone();
+  }
+
   // ── Helpers for the commands ──
+
+  /** Call it if a step's target is missing. The guide goes on only if the player has reached the next step's screen. */
+  onMissing(step: GuideStep): void {
+    const next = this.nextStep?.args?.[1];
+    if (!next || !m.uiMgr.isShowing(viewNamed(next))) this.giveUp(step);
+  }
 
   /** Resolves with the node once its screen shows, or undefined on timeout. */
   async find(viewName: string, step: GuideStep, path: string): Promise<DisplayNode | undefined> {
@@ -179,10 +213,11 @@ export class NewerGuide extends Module {
         return undefined;
       }
     }
-    await endOfFrame();
     const view: (UIBaseComp & Partial<LocatesNodes>) | undefined = viewName
       ? m.uiMgr.getUI(viewNamed(viewName))
       : undefined;
+    await view?.reveal?.(path);
+    await endOfFrame();
     const look = () => view?.locateNode?.(path) ?? this.locator?.locateNode(viewName, step, path);
     let node = look();
     // No event is emitted for nodes added directly to the stage, so poll for them.

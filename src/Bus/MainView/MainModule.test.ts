@@ -28,6 +28,7 @@ const updateShow = vi.fn();
 MainModule.TaskBar = class implements MainTaskBar {
   updateShow = updateShow;
   updateTaskBox(): void {}
+  async unfold(): Promise<void> {}
   onMilitaryTaskUpdate(): void {}
   checkCanCreateRole(): void {}
 };

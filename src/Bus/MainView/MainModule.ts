@@ -26,6 +26,7 @@ declare global {
 /** The task bar at the side of the main screen. */
 export interface MainTaskBar {
   updateShow(isShown: boolean): void;
+  unfold(): Promise<void>;
   updateTaskBox(): void;
   onMilitaryTaskUpdate(): void;
   checkCanCreateRole(): void;
@@ -269,6 +270,7 @@ export class MainModule extends Module {
 
   showMainTaskGuide = (): void => this.taskBar?.updateShow(true);
   hideMainTaskGuide = (): void => this.taskBar?.updateShow(false);
+  unfoldTaskBar = async (): Promise<void> => this.taskBar?.unfold();
   checkCanCreateRole = (): void => this.taskBar?.checkCanCreateRole();
   onMilitaryTaskUpdate(): void {
     this.taskBar?.updateTaskBox();

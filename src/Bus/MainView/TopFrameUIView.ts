@@ -109,6 +109,13 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
     this.hangUp.place();
   }
 
+  /** Unfolds the list or the task bar that hides a target of the guide. */
+  async reveal(path: string): Promise<void> {
+    const button = m.main_m.getButton(Number(path));
+    if (button) this.sides.reveal(button);
+    if (path.startsWith('taskBox')) await m.main_m.unfoldTaskBar();
+  }
+
   /** Finds a button for the guide. `path` is the button's id, because its position changes. */
   locateNode(path: string): DisplayNode | undefined {
     ELog.w(`[locateNode]${path}`);

@@ -40,6 +40,7 @@ export class MainTaskUIView implements MainTaskBar {
   private isFirst = true;
   /** Whether the box is unfolded. */
   private isTaskOn = true;
+  private turning = Promise.resolve();
   private canShow = false;
   private hasTask = false;
 
@@ -172,8 +173,19 @@ export class MainTaskUIView implements MainTaskBar {
 
   // ── Folding ──
 
+  /** Resolves when the box has come to rest unfolded. */
+  async unfold(): Promise<void> {
+    await this.turning;
+    if (!this.isTaskOn) await this.onTaskOpen(true);
+  }
+
+  private onTaskOpen(opens: boolean): Promise<void> {
+    this.turning = this.turn(opens);
+    return this.turning;
+  }
+
   /** Slides the box and its tab in or out at the screen's edge. Taps are disabled meanwhile. */
-  private async onTaskOpen(opens: boolean): Promise<void> {
+  private async turn(opens: boolean): Promise<void> {
     const { box, tab, mainBox, militaryBox, foldButton } = this;
     for (const node of [mainBox, militaryBox, foldButton, tab]) node.offAll(NodeEvent.CLICK);
     m.ueMgr.hide(UE_TASK_ARROW, box);

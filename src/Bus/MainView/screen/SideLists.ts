@@ -108,11 +108,20 @@ export class SideLists {
     const name = listNameOf(curViewState, this.isOpen[sideOf(side)], noField);
     const buttons = (name && lists[name]) ?? [];
     const list = this.lists[side]!;
+    // The cells of buttons that are no longer shown now belong to others.
+    for (const button of Object.values(lists).flat()) if (!buttons.includes(button)) delete button.node;
     if (!rebuild) redraw(list, buttons);
     else if (side === SideList.leftTop) fillRows(list, buttons, topColumns(curViewState));
     else fillColumns(list, buttons);
     const all = listNameOf(curViewState, true, noField);
     this.showFoldDot(side, (all && lists[all]) ?? []);
+  }
+
+  /** Unfolds the side whose list hides the button. */
+  reveal({ cfg: { local, fixed } }: MainBtnItem): void {
+    for (const side of ['left', 'right'] as const) {
+      if (!fixed && !this.isOpen[side] && folds[side].places.includes(local)) this.toggle(side);
+    }
   }
 
   updateFloating({ fixed_main = [] }: BtnLists, rebuild: boolean): void {
