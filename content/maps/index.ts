@@ -19,6 +19,8 @@ export interface MapSource {
 
 export const maps: readonly MapSource[] = [
   mainCity,
+  // The same city before dawn, where a new player is alone.
+  { ...mainCity, mapId: 0 },
   ...mainLineMaps,
   ...duelMapSources,
   guildCampMap,

@@ -6,11 +6,15 @@ import { equipment, pets } from '#content/features/equipment';
 import { patrolGoods } from '#content/features/exploration';
 import { growthItems } from '#content/features/growthGoods';
 import { viewsGiving } from '#content/features/itemSources';
+import { mainTasks } from '#content/features/tasks/mainTasks';
 import { CHEST_STAGES, chapters } from '#content/maps/mainLine';
+import { Deed } from '#src/config/deeds';
 import goods from './cfg_marketItemgene';
 
 /** Returns the id of the prop shop's offer for an item. */
 const goodsWith = (itemId: number): number => goods.find(({ item }) => item?.[0]?.[0] === itemId)!.id;
+
+const firstFight = mainTasks.find(({ target1_type }) => target1_type === Deed.stage)!;
 
 const piecesAt = (...parts: number[]): number[] =>
   [...equipment, ...pets].filter(({ part }) => parts.includes(part)).map(({ id }) => id);
@@ -27,6 +31,7 @@ export default [
   { id: 13, value: 50, remark: '黑名单上限' },
   { id: 14, value: 10, remark: '两次刷新队伍列表的间隔秒数' },
   { id: 15, value2: slotLevels.map((level, index) => [index + 1, level]), remark: '解锁无人机机位的英雄等级' },
+  { id: 21, value: firstFight.mis_id, remark: '完成后离开新手地图的任务' },
   { id: 23, value: 5, remark: '一次用完贵宾经验卡的贵宾等级' },
   { id: 25, remark: 'idle' },
   { id: 24, value: 90, remark: '能量石背包格数' },

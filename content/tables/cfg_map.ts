@@ -56,7 +56,12 @@ const duelGround = (name: keyof typeof duelMaps, explain: string) => ({
   instance_position: [fromStands, [0, fromStands[1], -fromStands[2]] as const],
 });
 
+/** The camera of the city, whose scene has houses only on the far sides. */
+const inCity = [-12.9, 14.25, -11.6] as const;
+
 export default [
+  // A new player is alone here until the first fight is won.
+  { id: 0, explain: '曙光城', mapUrl: 'd3Res/d3Scenes/maincity.ls', position: inCity },
   { id: 410001, explain: '旧日公路', mapUrl: 'd3Res/d3Scenes/highway.ls' },
   { id: 400001, explain: '休眠大厅', mapUrl: 'd3Res/d3Scenes/createrole.ls' },
   { id: 401001, explain: '曙光城', mapUrl: 'd3Res/d3Scenes/maincity.ls' },

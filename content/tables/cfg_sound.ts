@@ -43,6 +43,7 @@ export default [
   { id: 5, type: music, music_name: 'music_battle', sence_id: 404301, des: '钢铁竞技场' },
   { id: 6, type: music, music_name: 'music_jungle', sence_id: 402101, des: '曙光外环' },
   { id: 7, type: music, music_name: 'music_battle', sence_id: 405101, des: '深蓝遗迹' },
+  { id: 8, type: music, music_name: 'music_city', sence_id: 0, des: '黎明前的曙光城' },
   { id: 16, type: music, music_name: 'music_jungle', sence_id: 410001, des: '旧日公路' },
   ...[duelMaps.stadium, duelMaps.rooftop, ...Object.values(modeMaps)].map((sence_id, index) => ({
     id: 161 + index,

@@ -2,8 +2,10 @@ import { getHitResult } from '#d3';
 import { Signal, stage } from '#engine';
 import type { Point } from '#src/battle/rules/facing';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { setNight } from '#src/d3/scene/nightfall';
 import { GROUND_LAYER } from '#src/map/clientMapServices';
 import { MapUtitl } from '#src/map/MapUtitl';
+import { NEWER_MAP_ID } from '#src/map/mapIds';
 
 /** The scene of a safe map, where the player walks around. */
 export class MultiPlayerShowScene extends BaseShowScene {
@@ -21,6 +23,8 @@ export class MultiPlayerShowScene extends BaseShowScene {
   initMap(mapId: number): void {
     this._mapId = mapId;
     [this.heroPoint] = MapUtitl.ins.getSelfBornPoint(mapId);
+    const scene = this.getD3Scene();
+    if (scene) setNight(scene, mapId === NEWER_MAP_ID);
   }
 
   getSelfBornPoint(): Point | undefined {

@@ -51,6 +51,9 @@ export interface Situation {
   readonly isDone: boolean;
   /** The chapter's last stage is won, and its task handed in. */
   readonly isChapterOver: boolean;
+  /** The safe map that the player walks on. */
+  readonly map?: number;
+  readonly isFirstFightWon: boolean;
   readonly isGuided: boolean;
   readonly isFighting: boolean;
   /** The pool's button of the first hero who can afford a level, while it can be tapped. */
@@ -75,6 +78,8 @@ const SITUATION = `(async () => {
     deed,
     isDone: cur_num >= target_num,
     isChapterOver: m.battle_m.chapterEnd && deed !== ${Deed.stage},
+    map: m.ecsCtrl.isInSafeMap ? m.ecsCtrl.curMapId : undefined,
+    isFirstFightWon: m.task_m.taskIsComplete(m.maincity_m.getNewerEndTaskId()),
     isGuided: m.nGuide.Guiding,
     isFighting: !m.battle_m.cmdFightCtrl.isFightEnd,
     levelUp: isFree && { name: 'levelUp', x: canvas.x + at.x * canvas.scale, y: canvas.y + at.y * canvas.scale } || undefined,

@@ -4,12 +4,12 @@ import { type Id, SceneMsg } from '#src/proto';
 import type { GamePage, PageOptions } from './GamePage';
 import { openGame } from './game';
 import { createRole, otherPlayer } from './players';
-import { sees, signIn } from './steps';
+import { meetOthers, sees, signIn } from './steps';
 
 const CITY = 401001;
 const TRADER = '补给商人 七喜';
 
-/** Opens the game as a returning player, in the city. */
+/** Opens the game as a new player, who is alone in the city. */
 async function enterCity(account: string, nickname: string, options?: PageOptions): Promise<GamePage> {
   await createRole(account, nickname);
   const game = await openGame(options);
@@ -35,7 +35,10 @@ function nextStep(witness: TestClient, uid: Id): Promise<unknown> {
 test('a player walks by tap and by joystick, is seen by another player and opens the menu of that one', async () => {
   const ann = await otherPlayer('CityAnn', '安安');
   await ann.ask(SceneMsg.enter, { map_id: CITY });
-  const { page, stage } = await enterCity('CityWalker', '行者');
+  const game = await enterCity('CityWalker', '行者');
+  const { page, stage } = game;
+  await page.waitForFunction('m.YMain.isLoginEnd');
+  await meetOthers(game);
   const arrival = await ann.pushed(SceneMsg.move, ({ sence_role }) => sence_role?.role_info?.nickname === '行者');
   const { uid } = arrival.sence_role!;
 

@@ -9,6 +9,10 @@ export async function typeAccount({ stage }: GamePage, name: string): Promise<vo
   await stage.click('btn_login');
 }
 
+/** Takes a new player, who is alone at first, to the city where all others are. */
+export const meetOthers = ({ page }: GamePage): Promise<unknown> =>
+  page.evaluate('m.maincity_m.destroyNewerScene(), m.maincity_m.show()');
+
 /** Signs in as a new player and closes the notice. */
 export async function signIn(game: GamePage, account = 'Player7'): Promise<void> {
   await game.stage.click('btn_openLogin');

@@ -4,7 +4,7 @@ import { MAIN_CITY_MAP } from '#src/map/mapIds';
 import { SceneMsg } from '#src/proto';
 import { GamePage } from '#tests/browser/GamePage';
 import { newPlayer } from '#tests/browser/players';
-import { signIn } from '#tests/browser/steps';
+import { meetOthers, signIn } from '#tests/browser/steps';
 import type { BenchLine } from './BenchLine';
 import { countNodes, countOnCard } from './counts';
 import { onRelease } from './onRelease';
@@ -32,6 +32,7 @@ export function benchCity(): Promise<BenchLine[]> {
     const lines = [await download(page, 'the first screen', 1.5, 'first screen')];
     await enterCity(game);
     lines.push(await download(page, 'the city', 4.5));
+    await meetOthers(game);
     const devtools = await page.context().newCDPSession(page);
     lines.push(await frameTime(page), ...(await entries(page, devtools)));
     if (errors.length > 0) throw new Error(errors.join('\n'));

@@ -1,6 +1,10 @@
+import { mergeGeometries } from 'three/addons/utils/BufferGeometryUtils.js';
 import { houses, items, plaza } from '#content/maps/mainCity';
 import type { Item } from '#content/maps/plan';
+import { NIGHT_LIGHTS } from '#src/config/sceneNodes';
+import type { NodeSource } from '#src/engine/d3/format/index';
 import { chance } from '../kit/chance';
+import { beam, shining } from '../kit/light';
 import { type Lamp, Scenery } from '../kit/Scenery';
 import type { Point, Solid } from '../kit/Solid';
 import { packStage, type SceneFiles } from '../kit/stage';
@@ -56,6 +60,30 @@ function lampsOf(item: Item): Lamp[] {
   if (kind === 'fountain') return [{ at: [x, 2.4, z], color: 0x58dfff, reach: 8.5, strength: 0.55 }];
   if (kind === 'gate') return [{ at: [x, 2.5, z - 1.6], color: 0xffb050, reach: 9, strength: 0.7 }];
   return [];
+}
+
+/** What the lamps add to the city before dawn: a pool of light on the ground, and a cone down to it. */
+function nightLights(lamps: readonly Lamp[]): NodeSource {
+  const lights = lamps.flatMap(({ at: [x, y, z], color, reach }) => [
+    beam(
+      [
+        [0.02, 0.05, 0.42],
+        [reach * 0.24, 0.05, 0.24],
+        [reach * 0.5, 0.05, 0],
+      ],
+      color,
+      14,
+    ).translate(x, 0, z),
+    beam(
+      [
+        [0.12, y, 0.3],
+        [reach * 0.2, 0.1, 0],
+      ],
+      color,
+      14,
+    ).translate(x, 0, z),
+  ]);
+  return { name: NIGHT_LIGHTS, active: false, geometry: mergeGeometries(lights), material: shining() };
 }
 
 const signs: readonly Parameters<typeof board>[] = [
@@ -125,6 +153,6 @@ export function mainCity(): SceneFiles {
     camera: { pos: [-46.4, 14.3, 3.9], rot: [-36, 228, 0], fieldOfView: 40 },
     fog: { start: 38, range: 150, color: [0.86, 0.82, 0.8] },
     sky: { horizon: 0xf6dcc0, middle: 0xa9cbe4, zenith: 0x5e93c8, glow: 0xffd9a0, at: [-30, -8, 30] },
-    more: [hologram(), traffic()],
+    more: [hologram(), traffic(), nightLights(scenery.lamps)],
   });
 }

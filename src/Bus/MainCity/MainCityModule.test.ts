@@ -2,12 +2,14 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { Signal } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { FUNC_OPEN_EVENT_KEY, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { openClient, override } from '#src/game/testClient';
-import { MAIN_CITY_MAP } from '#src/map/mapIds';
-import { GOTOMainTaskIdCfgId, MainCityModule, NEWER_MAP_ID } from './MainCityModule';
+import { MAIN_CITY_MAP, NEWER_MAP_ID } from '#src/map/mapIds';
+import { GOTOMainTaskIdCfgId, MainCityModule } from './MainCityModule';
 
 const LAST_NEWBIE_TASK = 310004;
+/** The main tasks below this one are done. */
+let task: number;
 
 /** The player's location. The server refuses entry to the city while `isClosed` is set. */
 const world = { isInSafeMap: false, curMapId: 0, isClosed: false };
@@ -32,6 +34,7 @@ const openField = () => {
 beforeEach(async () => {
   vi.clearAllMocks();
   Object.assign(world, { isInSafeMap: false, curMapId: 0, isClosed: false });
+  task = LAST_NEWBIE_TASK;
   openViews = new Set([MAIN_CITY_VIEW_ID]);
   await openClient({ cfg_general: [{ id: GOTOMainTaskIdCfgId, value: LAST_NEWBIE_TASK }] });
   override({
@@ -47,9 +50,9 @@ beforeEach(async () => {
       onEnterSafeMap: enter,
       onEnterSingleMap: enter,
     },
-    main_m: { showMainView },
+    main_m: { showMainView, showMainScene: async () => void (await city.show()) },
     battle_m: { startBackFieldFight },
-    task_m: { onTaskComplete },
+    task_m: { onTaskComplete, taskIsComplete: (id) => id < task },
   });
   vi.spyOn(m.yd3Mgr, 'getCurShowScene').mockReturnValue(scene as never);
   city = new MainCityModule();
@@ -80,14 +83,31 @@ test('the idle fight starts behind the city once it is unlocked', async () => {
   expect(startBackFieldFight).toHaveBeenCalledTimes(2);
 });
 
-test('a new player stays on a separate map until the last beginner task', async () => {
+test('a new player is alone on the solo map until its last task is won, and then comes home to the city', async () => {
   city.enableNewerScene();
   await city.show();
   expect(world.curMapId).toBe(NEWER_MAP_ID);
-  onTaskComplete.dispatch(LAST_NEWBIE_TASK - 1);
-  expect(scene.lock).toBe(true);
+  Object.assign(world, { isInSafeMap: false, curMapId: 1 });
+  await city.show();
+  expect(world.curMapId).toBe(NEWER_MAP_ID);
+  Object.assign(world, { isInSafeMap: false, curMapId: 1 });
+  task++;
   onTaskComplete.dispatch(LAST_NEWBIE_TASK);
-  expect([scene.lock, showMainView.mock.lastCall]).toEqual([false, [MainViewState.NONE]]);
+  expect([scene.lock, world.curMapId, showMainView.mock.calls.length]).toEqual([false, 1, 2]);
   await city.show();
   expect(world.curMapId).toBe(MAIN_CITY_MAP);
+});
+
+test.each([
+  ['hands in the last task there', () => onTaskComplete.dispatch(LAST_NEWBIE_TASK)],
+  ['has gone on with the tasks on another device', () => m.gEventMgr.event(RECONNECTED_EVENT)],
+])('a player on the solo map who %s is taken to the city', async (_, happen) => {
+  city.enableNewerScene();
+  await city.show();
+  happen();
+  expect(world.curMapId).toBe(NEWER_MAP_ID);
+  task++;
+  happen();
+  await vi.waitFor(() => expect(world.curMapId).toBe(MAIN_CITY_MAP));
+  expect(showMainView.mock.lastCall).toEqual([MainViewState.MAIN_CITY]);
 });

@@ -5,7 +5,9 @@ import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
 import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { MAIN_CITY_MAP } from '#src/map/mapIds';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { MapUtitl } from '#src/map/MapUtitl';
+import { MAIN_CITY_MAP, NEWER_MAP_ID } from '#src/map/mapIds';
 
 declare global {
   interface Modules {
@@ -13,9 +15,7 @@ declare global {
   }
 }
 
-/** Row of `cfg_map` of the map on which a new player is alone. */
-export const NEWER_MAP_ID = 0;
-/** Row of `cfg_general` with the last task on the new player's solo map. */
+/** Row of `cfg_general` with the task that ends the new player's time on the solo map. */
 export const GOTOMainTaskIdCfgId = 21;
 
 /** Moves the player into and out of the main city. */
@@ -23,7 +23,7 @@ export const GOTOMainTaskIdCfgId = 21;
 export class MainCityModule extends Module {
   static override readonly _name = 'maincity_m';
 
-  /** Returns the last task on the solo map, or undefined if new players start in the city. */
+  /** Returns the task that ends the time on the solo map, or undefined if new players start in the city. */
   readonly getNewerEndTaskId = once((): number | undefined => m.st.generalCfgItem(GOTOMainTaskIdCfgId)?.value);
 
   private _isNewerScene = false;
@@ -50,6 +50,7 @@ export class MainCityModule extends Module {
   async show(): Promise<false | undefined> {
     if (!this.isFuncOpened || this._loadingScene) return undefined;
     this._loadingScene = true;
+    this.endNewerScene();
     try {
       return await this.enter(this._isNewerScene);
     } finally {
@@ -62,9 +63,11 @@ export class MainCityModule extends Module {
     void m.main_m.showMainView(MainViewState.NONE);
   }
 
-  /** Makes the next `show` open the new player's solo map instead of the city. */
+  /** Makes `show` open the new player's solo map instead of the city until the task that ends it is done. */
   enableNewerScene(): void {
     this._isNewerScene = true;
+    // The map shares its scene with the city, so this small file is all that it needs.
+    void MapUtitl.ins.initMap(NEWER_MAP_ID);
   }
 
   destroyNewerScene(): void {
@@ -74,12 +77,16 @@ export class MainCityModule extends Module {
   }
 
   private async enter(isNewerScene: boolean): Promise<false | undefined> {
-    if (!this.isInit && isNewerScene) m.task_m.onTaskComplete.add(this.onTaskComplete, this);
+    if (!this.isInit && isNewerScene) {
+      m.task_m.onTaskComplete.add(this.leaveNewerScene, this);
+      // The player may have gone on with the tasks on another device.
+      m.gEventMgr.on(RECONNECTED_EVENT, this.leaveNewerScene, this);
+    }
     this.isInit = true;
     this.awaitField();
     const { ecsCtrl, main_m, battle_m, yd3Mgr } = m;
     const mapId = isNewerScene ? NEWER_MAP_ID : MAIN_CITY_MAP;
-    const place = ecsCtrl.getLastSafePos(mapId);
+    const place = ecsCtrl.getLastSafePos(mapId) ?? ecsCtrl.getLastSafePos(NEWER_MAP_ID);
     const hasEntered = isNewerScene
       ? await ecsCtrl.onEnterSingleMap(mapId, place)
       : await ecsCtrl.onEnterSafeMap(mapId, false, null, place);
@@ -106,11 +113,17 @@ export class MainCityModule extends Module {
     void m.battle_m.startBackFieldFight();
   }
 
-  private onTaskComplete(taskId: number): void {
-    if (taskId !== this.getNewerEndTaskId()) return;
-    m.task_m.onTaskComplete.remove(this.onTaskComplete, this);
-    this.hide();
-    this.destroyNewerScene();
+  /** Returns whether the player has outgrown the solo map. */
+  private endNewerScene(): boolean {
+    const isOver = this._isNewerScene && m.task_m.taskIsComplete(this.getNewerEndTaskId() ?? 0);
+    if (isOver) this.destroyNewerScene();
+    return isOver;
+  }
+
+  /** A player who is elsewhere finds the city on the way back. */
+  private leaveNewerScene(): void {
+    const { isInSafeMap, curMapId } = m.ecsCtrl;
+    if (this.endNewerScene() && isInSafeMap && curMapId === NEWER_MAP_ID) void m.main_m.showMainScene();
   }
 }
 

@@ -42,7 +42,7 @@ const bossBars = (): FighterUIInfo => ({
 export class MapNpcs {
   private readonly npcMaps = new Map<number, NpcMap>();
   /** The map whose NPCs should be shown. The player may leave it while their models load. */
-  private shownMapId = 0;
+  private shownMapId: number | undefined;
 
   readonly getCurMapNpcMap = (): NpcMap | undefined => this.npcMaps.get(m.ecsCtrl.curMapId);
 
@@ -62,7 +62,7 @@ export class MapNpcs {
   };
 
   readonly clearMapNPCShow = (): void => {
-    this.shownMapId = 0;
+    this.shownMapId = undefined;
     RoleStateComp.unableShowEntity(m.ecsCtrl.world, entitiesOf(this.getCurMapNpcMap()));
   };
 

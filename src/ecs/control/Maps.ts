@@ -27,7 +27,7 @@ enum EMapType {
   MutiSafeMap,
 }
 
-/** Camera offset from the leader on single-player maps. */
+/** Camera offset from the leader on single-player maps that have none of their own. */
 const SINGLE_MAP_VIEW = [16, 14.3, -6.7] as const;
 /** Number of map scenes kept cached for the player's return. */
 const KEPT_SCENES = 3;
@@ -138,22 +138,27 @@ export class Maps {
     return true;
   };
 
-  /** Enters a single-player map. */
-  readonly onEnterSingleMap = async (mapId: number, bornPosition?: Point | null): Promise<boolean> => {
+  /** Enters a single-player map. Resolves to undefined if the player has gone elsewhere meanwhile. */
+  readonly onEnterSingleMap = async (mapId: number, bornPosition?: Point | null): Promise<boolean | undefined> => {
     const row = this.rowToEnter(mapId);
-    if (!row || !(await this.fetchToEnter(mapId, LoadingUIViewV2))) return false;
+    if (!row) return false;
+    const before = this.entry;
+    const isFetched = await this.fetchToEnter(mapId, ownLoadingView());
+    if (before !== this.entry) return undefined;
+    if (!isFetched) return false;
     leaveSharedMap();
     await showWait('打开地图中...');
     const entry = await this.leaveForSafeMap(EMapType.SingleSafeMap);
     m.YMain.updateWaitViewContent('开始加载场景...');
     m.YMain.hideChangeWait();
     const [resources, effects = []] = await storyFiles(row);
-    const scene = await this.openSafeMap(entry, mapId, { row, resources, loadingView: LoadingUIViewV2 });
-    if (!scene) return false;
+    const scene = await this.openSafeMap(entry, mapId, { row, resources, loadingView: ownLoadingView() });
+    if (!scene) return entry === this.entry ? false : undefined;
 
     prepareEffects(effects);
     await showWait('初始化场景1/4');
-    cameraScriptOf(scene)?.setFollowLerp(SINGLE_MAP_VIEW);
+    this.parts.battle.renderSys.enableCollider(EMapCollider.npc);
+    cameraScriptOf(scene)?.setFollowLerp(row.position ?? SINGLE_MAP_VIEW);
     this.startCamera();
     m.YMain.updateWaitViewContent('初始化场景2/4');
     const { leader, npcs } = this.parts;
@@ -161,7 +166,7 @@ export class Maps {
     m.YMain.updateWaitViewContent('初始化场景3/4');
     if (entry === this.entry) await leader.showLeader();
     m.YMain.hideChangeWait();
-    if (entry !== this.entry) return false;
+    if (entry !== this.entry) return undefined;
     this.placeLeader(bornPosition ?? scene.getSelfBornPoint());
     this.startControl();
     return true;

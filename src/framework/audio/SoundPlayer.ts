@@ -52,7 +52,6 @@ export class SoundPlayer {
   /** Plays the music of the current map. */
   updateBGM(): void {
     const mapId = m.ecsCtrl?.curMapId;
-    if (!mapId) return;
     for (const { type, sence_id, music_name } of m.st.table.cfg_sound.rows.values()) {
       if (type === AudioType.BG && sence_id === mapId && music_name) m.audioMgr.playBg(music_name);
     }
