@@ -4,7 +4,7 @@ import { bagOf, storesOf } from '#server/features/bag/stores';
 import { openDrops } from '#server/features/drops';
 import { giveGenes } from '#server/features/genes/gains';
 import { sendMail } from '#server/features/mails';
-import { EmailAction } from '#src/Bus/Email/emailTypes';
+import { EMAIL_PROTO, EmailAction, GiftsStatus } from '#src/Bus/Email/emailTypes';
 import { type Client, openDevelopedClient, pass } from '#src/game/testClient';
 
 const [GOLD, HELMET, MATERIAL, RECRUITS_BOX, GENE_SAMPLE] = [2, 110102, 200102, 200101, 200116];
@@ -48,6 +48,19 @@ test('taking all mails tells that some have stayed', async () => {
   sendMail(client.player, { items: [[GOLD, 1]] });
   expect(await m.email_m.oneKeyOperat(EmailAction.AcquireAll)).toBe(true);
   expect(client.tips()).toEqual(['背包已满，放不下的物品在邮箱里']);
+});
+
+test('a mail that partly fits has the open mailbox fetch its list once', async () => {
+  await m.email_m.showEmailView();
+  sendMail(client.player, { items: [[HELMET, 1]] });
+  sendMail(client.player, { items: [[GOLD, 1]] });
+  await client.idle();
+  const lists = () => client.line.bodies(EMAIL_PROTO.REQ_EMAIL_COUNT).length;
+  const before = lists();
+  await m.email_m.oneKeyOperat(EmailAction.AcquireAll);
+  await client.idle();
+  expect(lists() - before).toBe(1);
+  expect(m.email_m.model.mails.map(({ type }) => type)).toContain(GiftsStatus.Exist);
 });
 
 test('the tip names the bag that is full, and comes again after the popup that has covered it', async () => {

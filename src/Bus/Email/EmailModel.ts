@@ -49,7 +49,7 @@ export class EmailModel {
   /** Awaits a request that changes the mails, then fetches the list again. */
   private async change(reply: Promise<object | undefined>, text: string): Promise<boolean> {
     if (!(await reply)) return false;
-    void m.email_m.refreshMailViewInfo();
+    m.email_m.refetchMails();
     Toast.Show(text);
     return true;
   }

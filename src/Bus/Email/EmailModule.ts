@@ -57,6 +57,11 @@ export class EmailModule extends Module {
     return isDone;
   };
 
+  /** Fetches the list after a change, unless it is on its way: then it holds the change, too. */
+  refetchMails(): void {
+    if (!m.netMgr.isUnanswered(EMAIL_PROTO.REQ_EMAIL_COUNT)) void this.refreshMailViewInfo();
+  }
+
   readonly readEmail = async (id: number): Promise<boolean> => {
     const isDone = await this.model.requestReadMailMessage(id);
     if (!isDone) return false;
@@ -118,7 +123,7 @@ export class EmailModule extends Module {
     this.model.TotalNums = total;
     if (total > 0) this.refreshRedDot(true);
     if (fullCode) this.tellWhatWaits(`${m.st.errorCodeTips(fullCode)}，放不下的物品在邮箱里`);
-    if (m.uiMgr.isShowing(EmailMainView)) void this.refreshMailViewInfo();
+    if (m.uiMgr.isShowing(EmailMainView)) this.refetchMails();
   };
 
   /** Shows the tip again after the popup with the gains, which opens right over it. */

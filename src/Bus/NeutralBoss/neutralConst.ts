@@ -19,5 +19,5 @@ export const NeutralConst = {
   LEVEL: '级',
 } as const;
 
-/** Row of `cfg_uiview`, and its button on the main screen. */
+/** Row of `cfg_uiview`. */
 export const NEUTRAL_VIEW: ViewId = 391801;

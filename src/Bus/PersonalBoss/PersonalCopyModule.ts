@@ -20,7 +20,7 @@ declare global {
   }
 }
 
-/** Row of `cfg_uiview`, and its button on the main screen. */
+/** Row of `cfg_uiview`. */
 const VIEW_ID: ViewId = 391102;
 const PAGE = 'PersonalBossUIView';
 
