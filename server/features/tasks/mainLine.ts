@@ -11,6 +11,8 @@ import { TaskMsg } from '#src/proto';
 import { aimOf, giveAwards } from './awards';
 import { reached, standing } from './standing';
 
+type Row = Tables['cfg_mission'];
+
 const FIRST_TASK = 310001;
 const status = { accepted: 2, complete: 3 };
 const MAIN = 1;
@@ -28,11 +30,10 @@ interface MainTask {
 
 const taskOf = keptState('tasks.mainLine.task', (_: Player): MainTask => ({ id: FIRST_TASK, count: 0, lastDone: 0 }));
 
-const rowOf = (player: Player): Tables['cfg_mission'] | undefined => player.game.st.getMissonItem(taskOf(player).id);
+const rowOf = (player: Player): Row | undefined => player.game.st.getMissonItem(taskOf(player).id);
 
 /** Returns the current task, or undefined if its goal is already reached. */
-export const heldTask = (player: Player): Tables['cfg_mission'] | undefined =>
-  isComplete(player) ? undefined : rowOf(player);
+export const heldTask = (player: Player): Row | undefined => (isComplete(player) ? undefined : rowOf(player));
 
 function isComplete(player: Player): boolean {
   const row = rowOf(player);
@@ -46,7 +47,7 @@ export function isTaskDone(player: Player, id: number): boolean {
 }
 
 /** Returns the current task's row, and refuses any other id. */
-function held(player: Player, id: number): Tables['cfg_mission'] {
+function held(player: Player, id: number): Row {
   if (id !== taskOf(player).id) refuse(Code.noSuchTask);
   return rowOf(player) ?? refuse(Code.noSuchTask);
 }
@@ -64,8 +65,7 @@ function advance(player: Player): void {
 }
 
 /** Such a step belongs to one task alone, so earlier ones do not count. */
-const isOwnStep = ({ target1_type }: Tables['cfg_mission']): boolean =>
-  target1_type === Deed.talk || target1_type === Deed.battle;
+const isOwnStep = ({ target1_type }: Row): boolean => target1_type === Deed.talk || target1_type === Deed.battle;
 
 /** Counts what the player has reached so far, and returns whether the progress has changed. */
 function catchUp(player: Player): boolean {
@@ -78,7 +78,7 @@ function catchUp(player: Player): boolean {
 }
 
 /** Records a task as the last one done, and starts the next. Returns its id, or 0 at the end of the line. */
-function startAfter(player: Player, { mis_id, mis_name, next_mis: [id = 0] = [] }: Tables['cfg_mission']): number {
+function startAfter(player: Player, { mis_id, mis_name, next_mis: [id = 0] = [] }: Row): number {
   set(taskOf(player), { id, count: 0, lastDone: mis_id, lastName: mis_name });
   return id;
 }
@@ -91,9 +91,8 @@ function findPlace(player: Player): void {
   const { game } = player;
   const task = taskOf(player);
   if (task.lastDone === 0) return;
-  const isLast = ({ mis_name }: Tables['cfg_mission']): boolean => mis_name === task.lastName;
-  const isWon = (row: Tables['cfg_mission']): boolean =>
-    row.target1_type === Deed.stage && aimOf(row) <= clearedStages(player);
+  const isLast = ({ mis_name }: Row): boolean => mis_name === task.lastName;
+  const isWon = (row: Row): boolean => row.target1_type === Deed.stage && aimOf(row) <= clearedStages(player);
   const kept = game.st.getMissonItem(task.lastDone);
   const line = [...game.tables.cfg_mission.rows.values()].filter(({ mis_line }) => mis_line === MAIN);
   const last = kept && isLast(kept) ? kept : (line.find(isLast) ?? line.findLast(isWon));

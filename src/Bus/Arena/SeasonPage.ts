@@ -1,4 +1,5 @@
 import { text } from '#src/Bus/Common/text';
+import { PODIUM, podiumBadge } from '#src/Bus/Rank/boardLook';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
@@ -13,7 +14,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { ArenaLookUpAwardUIView } from './ArenaLookUpAwardUIView';
 import { ArenaUtil } from './ArenaUtil';
-import { drawBoardRow, PODIUM, podium } from './boardRow';
+import { drawBoardRow } from './boardRow';
 import { RivalMenu } from './RivalMenu';
 
 type RankCell = CellOf<ArenaSeasonViewUI['rank_list'] | ArenaSeasonLastViewUI['rank_list']>;
@@ -93,7 +94,7 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
     const { rank, rank_num, rank_score } = m.arena_m.arenaItem.challengeDatas.arena_data;
     const isOnPodium = hasBoard && rank_num > 0 && rank_num <= PODIUM;
     img_myRank.visible = isOnPodium;
-    if (isOnPodium) img_myRank.skin = `${podium(rank_num)}_badge.png`;
+    if (isOnPodium) img_myRank.skin = podiumBadge(rank_num);
     lab_myRank.visible = !isOnPodium;
     lab_myRank.text = hasBoard && rank_num > 0 ? String(rank_num) : none;
     img_myRanking.visible = hasBoard;

@@ -2,6 +2,7 @@ import { set, timer } from '#engine';
 import { spend } from '#src/Bus/Common/spend';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
+import { sumById } from '#src/config/sumById';
 import { askFor, isFine } from '#src/framework/network/replies';
 import {
   GeneBookMsg,
@@ -154,9 +155,7 @@ export class GeneRequests {
 
 /** Shows one tip per item, one after another. */
 function showGains(gains: readonly Pt_ComposeItemList[]): void {
-  const sums = new Map<number, number>();
-  for (const { id, num } of gains) sums.set(id, (sums.get(id) ?? 0) + num);
-  [...sums]
+  [...sumById(gains.map(({ id, num }) => [id, num]))]
     .sort(([a], [b]) => a - b)
     .filter(([id]) => m.st.GetItemData(id))
     .forEach(([id, count], place) => {

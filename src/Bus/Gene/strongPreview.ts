@@ -1,6 +1,7 @@
 import { type CostCell, ENOUGH } from '#src/Bus/Common/costCells';
 import { rareFrameSrc } from '#src/config/quality';
 import type { Pair } from '#src/config/rows/Row';
+import { sumById } from '#src/config/sumById';
 import type { Pt_GeneMsg } from '#src/proto';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { itemCost } from './geneCells';
@@ -27,12 +28,6 @@ export interface StrongPreview {
 
 type Totals = ReadonlyMap<number, number>;
 
-function add(totals: Totals, costs: readonly Pair[]): Totals {
-  const sums = new Map(totals);
-  for (const [id, count] of costs) sums.set(id, (sums.get(id) ?? 0) + count);
-  return sums;
-}
-
 /** Previews up to `steps` more levels, limited by the hero's level and the bag. */
 export function previewStrong(level: number, steps: number, heroLevel: number): StrongPreview {
   let paid: Totals = new Map();
@@ -46,7 +41,7 @@ export function previewStrong(level: number, steps: number, heroLevel: number): 
     const row = m.st.getGeneLvItem(level + counted + 1);
     if (!row) return result(counted, paid, UpLimit.none);
     const { cost_item = [], cost_gold = [], hero_lv } = row;
-    const totals = add(paid, [...cost_item, ...cost_gold]);
+    const totals = sumById([...paid, ...cost_item, ...cost_gold]);
     const isShort = (costs: readonly Pair[], held: (id: number) => number): boolean =>
       costs.some(([id]) => held(id) < totals.get(id)!);
     const upLimit =

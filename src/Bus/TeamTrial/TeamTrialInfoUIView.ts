@@ -3,7 +3,7 @@ import { chatButton } from '#src/Bus/BossCommon/sideButtons';
 import { ResConfig } from '#src/config/ResConfig';
 import { TRIAL_PASS_FIGHT_STATE } from '#src/config/teamTrial';
 import { onClickNPC } from '#src/ecs/hud/taps';
-import { twoDigits } from '#src/framework/time/twoDigits';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -108,7 +108,7 @@ export class TeamTrialInfoUIView extends UIPanel<TeamTrialInfoViewUI> {
     if (scoreLevel !== undefined) scoreLvlImg.skin = gradeImage(scoreLevel);
     countDownShowL.text =
       nextScoreLvl === undefined ? `还有${left}秒,加油，胜利在望` : `${left}秒后降为${gradeText(nextScoreLvl)}级评价`;
-    countDownL.text = `倒计时:${twoDigits(Math.floor(curRemainTime / 60))}:${twoDigits(curRemainTime % 60)}`;
+    countDownL.text = `倒计时:${FormatUtil.getMSShowBySecond(curRemainTime)}`;
   }
 
   updateBattleRightList(isOn: boolean): void {

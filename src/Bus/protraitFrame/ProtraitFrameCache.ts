@@ -3,13 +3,15 @@ import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
 import type { Sc_10070005 } from '#src/proto';
 import { ChatFashionType } from './chatFashionTypes';
 
+type Row = Tables['cfg_chatFashion'];
+
 /** Returns the cost of activating a row. A row without a cost can't be activated. */
-export function costOf(row: Tables['cfg_chatFashion'] | undefined): Pair | undefined {
+export function costOf(row: Row | undefined): Pair | undefined {
   const [item, count] = Array.isArray(row?.activation) ? row.activation.map(Number) : [];
   return item && count ? [item, count] : undefined;
 }
 
-const isPaid = (row: Tables['cfg_chatFashion'] | undefined): boolean => {
+const isPaid = (row: Row | undefined): boolean => {
   const cost = costOf(row);
   return cost !== undefined && m.bag_m.getBagNumByItemId(cost[0]) >= cost[1];
 };
@@ -20,22 +22,22 @@ export class ProtraitFrameCache {
   usedFrameId = 101;
   chatBgActivedList: readonly number[] = [];
   frameActivedList: readonly number[] = [];
-  private rows: ReadonlyMap<number, Tables['cfg_chatFashion']> | undefined;
+  private rows: ReadonlyMap<number, Row> | undefined;
 
-  get chatBgCfgs(): readonly Tables['cfg_chatFashion'][] {
+  get chatBgCfgs(): readonly Row[] {
     return this.rowsOfType(ChatFashionType.ChatBg);
   }
-  get frameCfgs(): readonly Tables['cfg_chatFashion'][] {
+  get frameCfgs(): readonly Row[] {
     return this.rowsOfType(ChatFashionType.HeadFrame);
   }
 
   /** All rows by their id. */
-  getOppoChatFashionCfg(): ReadonlyMap<number, Tables['cfg_chatFashion']> {
+  getOppoChatFashionCfg(): ReadonlyMap<number, Row> {
     this.rows ??= new Map([...m.st.table.cfg_chatFashion.rows.values()].map((row) => [row.id, row]));
     return this.rows;
   }
 
-  rowsOfType(type: ChatFashionType): readonly Tables['cfg_chatFashion'][] {
+  rowsOfType(type: ChatFashionType): readonly Row[] {
     return [...this.getOppoChatFashionCfg().values()].filter((row) => row.type === type);
   }
   activatedOf(type: ChatFashionType): readonly number[] {
@@ -71,7 +73,7 @@ export class ProtraitFrameCache {
 
   // ── Red dots ──
 
-  canActivate(row: Tables['cfg_chatFashion'] | undefined): boolean {
+  canActivate(row: Row | undefined): boolean {
     return row !== undefined && isPaid(row) && !this.activatedOf(row.type as ChatFashionType).includes(row.id);
   }
 

@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { twoDigits } from '#src/framework/time/twoDigits';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BattleViewUI } from '#src/ui/scenes/battle/BattleViewUI';
@@ -73,7 +73,7 @@ export class BattleUIView extends UIPanel<BattleViewUI> {
   }
 
   private showCount(): void {
-    this.ui.timerText.text = `${twoDigits(Math.floor(this.count / 60))}:${twoDigits(this.count % 60)}`;
+    this.ui.timerText.text = FormatUtil.getMSShowBySecond(this.count);
   }
 
   private askExit(): void {

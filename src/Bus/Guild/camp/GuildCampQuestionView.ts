@@ -2,6 +2,7 @@ import { timer } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { onPush } from '#src/framework/network/onPush';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildCampMsg, type Sc_10410011 } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -17,8 +18,6 @@ const rowSkins = {
   other: 'uiRes/guildCamp/btn_expedition_selected.png',
 };
 const confirmSkins = { ready: 'uiRes/common2/ty_btn _yellow.png', idle: 'uiRes/common2/ty_btn _gray_mid.png' };
-
-const twoDigits = (value: number): string => String(Math.floor(value)).padStart(2, '0');
 
 /** The current question of the feast's quiz. */
 export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
@@ -93,7 +92,7 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
   }
 
   private drawTime(seconds: number): void {
-    this.ui.question_time.text = `答题倒计时：${twoDigits((seconds / 60) % 60)}:${twoDigits(seconds % 60)}`;
+    this.ui.question_time.text = `答题倒计时：${FormatUtil.getMSShowBySecond(seconds)}`;
   }
 
   private tick(): void {
