@@ -109,13 +109,6 @@ export function reportForeignPage({ headers: { origin = '' } }: IncomingMessage,
   log(`refused a page of ${origin.slice(0, 200)}: only pages that this server serves may play here (--built DIR)`);
 }
 
-/** The host name is checked too: a proxy on this machine also connects from the loopback address. */
-export function isFromThisMachine({ socket, headers }: IncomingMessage): boolean {
-  const isLoopback = /^(::1|(::ffff:)?127(\.\d+){3})$/.test(socket.remoteAddress ?? '');
-  const isForwarded = 'forwarded' in headers || 'x-forwarded-for' in headers;
-  return isLoopback && !isForwarded && LOOPBACK.includes(parse(`http://${headers.host}`)?.hostname ?? '');
-}
-
 function allowOrigin(request: IncomingMessage, response: ServerResponse): void {
   const { origin } = request.headers;
   if (!origin || !isOwnPage(request)) return;

@@ -1,5 +1,7 @@
+import { range } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { BagMsg, GmMsg, LoginMsg, TaskMsg } from '#src/proto';
+import { Code } from './game/Refusal';
 import { startTestServer } from './testServer';
 
 test('a new account creates a role and finds it again', async () => {
@@ -62,4 +64,18 @@ test('a second connection takes the account over', async () => {
   expect((await old.pushed(LoginMsg.AccountDoubleOnlineProto)).res.result).toBe(4);
   expect((await current.ask(LoginMsg.HeartBeatProto, {})).interval).toBe(30);
   expect((await current.ask(GmMsg.serverTime, {})).time).toBe(1_700_000_000);
+});
+
+test('one address makes only so many roles at once, and more of them later', async () => {
+  const { connect, clock, game } = await startTestServer();
+  const client = await connect();
+  const create = async (account: string) => {
+    await client.login(account);
+    return client.create(account, account);
+  };
+  for (const n of range(100)) expect(await create(`a${n}`)).toBe(Code.success);
+  expect(await create('late')).toBe(Code.busy);
+  expect(game.worlds.get(1)!.playerByName('late')).toBeUndefined();
+  clock.now += 60_000;
+  expect([await create('late'), await create('later')]).toEqual([Code.success, Code.busy]);
 });

@@ -86,7 +86,8 @@ setInterval(passSecond, 1000, game);
 setInterval(() => saves?.save(), SAVE_MS);
 if (!options.still)
   watchTables(pack, () => log('the tables have changed: restart the server to play with the new ones'));
-const addresses = addressesOf(address).map((host) => `http://${host}:${port}/`);
+const key = game.gmKey ? `?gm=${game.gmKey}` : '';
+const addresses = addressesOf(address).map((host) => `http://${host}:${port}/${key}`);
 console.log(`\n  The game is at ${addresses.join(' and ')}   (Ctrl+C ends it)`);
 console.log(`  Its time is ${timeZone()}, and a day begins at 05:00.\n`);
 

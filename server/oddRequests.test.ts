@@ -57,7 +57,7 @@ test('requests with odd values never fail, take something for a refusal, or leav
     }
   };
   player.client = {
-    isLocal: true,
+    isTester: true,
     send(frame) {
       const id = Buffer.from(frame).readUInt32LE(0);
       learn(Math.floor(id / 10_000), replyClass(id as never).decode(frame.subarray(8)));

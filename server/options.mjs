@@ -7,7 +7,7 @@ const HELP = `npm start -- [options]
   --built [DIR]   serve the production build in that folder
   --data DIR      folder of the saved game (saves)
   --memory        load and save nothing
-  --gm            allow GM commands, for clients on this machine only
+  --gm            allow GM commands on pages opened by the printed address, which has the key
   --still         don't watch the files for changes`;
 
 /**

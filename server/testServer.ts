@@ -160,7 +160,7 @@ export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
   const { port } = server.address() as AddressInfo;
 
   async function connect(page = ''): Promise<TestClient> {
-    const socket = new WebSocket(`ws://127.0.0.1:${port}?page=${page}`);
+    const socket = new WebSocket(`ws://127.0.0.1:${port}?page=${page}&gm=${game.gmKey}`);
     const client = new TestClient(socket);
     await new Promise((done, failed) => socket.once('open', done).once('error', failed));
     return client;

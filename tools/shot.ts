@@ -12,7 +12,7 @@ const HELP = `tsx --tsconfig tsconfig.tools.json tools/shot.ts --out shots/x.png
   --fps 10                 frames drawn in a second: few leave the machine to others
   --developed              create a developed role, log in and stand in the city
   --gm "pass_stage 3"      the same with a new role and these GM commands (may be repeated, and follow --developed)
-  --address http://…       a server that runs already, in place of one of its own
+  --address http://…       the address that a running server has printed, in place of a server of its own
   --patience 10            seconds that a step waits for its node
 Steps run one after the other. A node is a path of names (main_box/btn_close) or text=…
   click:NODE  wait:NODE  gone:NODE  type:NODE=TEXT  drag:NODE=RIGHT,DOWN  eval:EXPRESSION  shot:FILE
@@ -72,7 +72,7 @@ const browser = await launchBrowser();
 const [width = 750, height = 1334] = options.size.split('x').map(Number);
 const query = Object.fromEntries(new URLSearchParams(options.query));
 const address = options.address ?? server!.address;
-const game = await GamePage.open(browser, options.scene ? `${address}tools/stage/` : address, {
+const game = await GamePage.open(browser, options.scene ? new URL('tools/stage/', address).href : address, {
   size: [width, height],
   framesPerSecond: Number(options.fps),
   userAgent: PHONE,

@@ -1,5 +1,6 @@
 /** Logging in, creating a role, the heartbeat and the clock. */
 
+import type { Game } from '#server/game/Game';
 import { handleBeforeLogin } from '#server/game/handlers';
 import { login, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
@@ -22,6 +23,9 @@ import { vipStateOf } from './vip/grades';
 
 const HEARTBEAT_SECONDS = 30;
 const LONGEST_ACCOUNT = 64;
+/** One address gets as many new roles at once as a school class needs, and then one a minute. */
+const MOST_NEW_ROLES = 100;
+const ROLE_SECONDS = 60;
 
 const roleInfo = (player: Player) => ({
   role_id: player.id,
@@ -58,6 +62,19 @@ handleBeforeLogin(LoginMsg.LoginProto, (session, { account_id, node_server_id })
   };
 });
 
+/** For each address that has made roles, when it may make as many as any other again. */
+const rolesUntil = stateOf((_: Game) => new Map<string, number>());
+
+/** Refuses a connection whose address makes one role after another, since each is kept for ever. */
+function countNewRole({ game, address, isTester }: Session): void {
+  if (isTester || address === undefined) return;
+  const times = rolesUntil(game);
+  for (const [other, time] of times) if (time <= game.seconds) times.delete(other);
+  const until = (times.get(address) ?? game.seconds) + ROLE_SECONDS;
+  if (until > game.seconds + MOST_NEW_ROLES * ROLE_SECONDS) refuse(Code.busy);
+  times.set(address, until);
+}
+
 /** This follows a login that found no role, so the server is already known. */
 handleBeforeLogin(LoginMsg.CreateRoleProto, (session: Session, { account_id, nickname, hero_id }) => {
   const { name: account, world } = session.account ?? refuse(Code.notLoggedIn);
@@ -70,6 +87,7 @@ handleBeforeLogin(LoginMsg.CreateRoleProto, (session: Session, { account_id, nic
   if (known) refuse(Code.noMoreHeroes);
   if (world.playerByName(name)) refuse(Code.nameTaken);
   checkClass(st, [], hero_id);
+  countNewRole(session);
   addHero(world.add({ account, nickname: name, headIcon: hero_id }), hero_id, name);
 });
 

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import { nextGameDay } from '#src/config/gameDay';
 import { makeLookups } from '#src/config/lookups/lookups';
 import type { Pair } from '#src/config/rows/Row';
@@ -15,7 +16,7 @@ export interface GameServices {
   readonly now?: () => number;
   /** Returns a number from 0 to 1. */
   readonly random?: () => number;
-  /** Whether clients on this machine may send GM commands. */
+  /** Whether the game has a key with which clients may send GM commands. */
   readonly allowsGm?: boolean;
   /** Where the ids of a new game begin. Browsers remember things by the id of the role, also those of earlier games. */
   readonly firstId?: number;
@@ -57,7 +58,8 @@ export class Game {
   private readonly machineTime: () => number;
   private frozenAt: number | undefined;
   readonly random: () => number;
-  readonly allowsGm: boolean;
+  /** Whoever connects with it may send GM commands. Undefined if nobody may. */
+  readonly gmKey: string | undefined;
   readonly startingBag: GameServices['startingBag'];
   readonly worlds: ReadonlyMap<number, World>;
   counters: GameCounters;
@@ -79,7 +81,7 @@ export class Game {
     this.maps = maps;
     this.log = log;
     this.machineTime = now;
-    this.allowsGm = allowsGm;
+    this.gmKey = allowsGm ? randomUUID() : undefined;
     this.startingBag = startingBag;
     this.random = random;
     this.counters = { openedAt: Math.floor(now() / 1000), clockAhead: 0, lastId: firstId, reached: 0, lead: 0 };

@@ -17,8 +17,8 @@ export interface PlayerStart {
 
 /** The connection that receives a player's frames. */
 export interface Client {
-  /** Whether it connects from the machine that the server runs on. */
-  readonly isLocal?: boolean;
+  /** Whether it may send GM commands. */
+  readonly isTester?: boolean;
   /** The name that its page gives itself on all its connections. A reloaded page has another one. */
   readonly page?: string | undefined;
   send(frame: Uint8Array): void;

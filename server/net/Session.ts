@@ -9,6 +9,13 @@ import { defaultReply } from './defaultReply';
 import { type Frame, readFrame, writeFrame } from './frame';
 import { ReplyLog } from './ReplyLog';
 
+interface Connection {
+  /** The network address that it comes from. A simulated one has none. */
+  readonly address?: string;
+  send(frame: Uint8Array): void;
+  close(): void;
+}
+
 /** One connection of a client, from its first frame to its end. */
 export class Session implements Client {
   /** Set at login. The account may have no role yet. */
@@ -18,11 +25,15 @@ export class Session implements Client {
 
   constructor(
     readonly game: Game,
-    private readonly connection: { send(frame: Uint8Array): void; close(): void },
-    readonly isLocal = false,
+    private readonly connection: Connection,
+    readonly isTester = false,
     /** Without it, no repeated request is recognised. */
     readonly page?: string,
   ) {}
+
+  get address(): string | undefined {
+    return this.connection.address;
+  }
 
   send(frame: Uint8Array): void {
     this.connection.send(frame);

@@ -1,8 +1,8 @@
-import type { Server } from 'node:http';
-import type { Socket } from 'node:net';
+import { createHash, timingSafeEqual } from 'node:crypto';
+import type { IncomingMessage, Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Game } from '#server/game/Game';
-import { isFromThisMachine, isOwnHost, isOwnPage, reportForeignPage } from '#server/http';
+import { isOwnHost, isOwnPage, reportForeignPage, requestUrl } from '#server/http';
 import { Inbox } from './Inbox';
 import { Session } from './Session';
 
@@ -22,9 +22,7 @@ export function openGameSocket(server: Server, game: Game, host?: string): void 
     const isWelcome = isOwnHost(request, host);
     if (isWelcome && isViteOwn && server.listenerCount('upgrade') > 1) return;
     if (isWelcome && isOwnPage(request)) {
-      sockets.handleUpgrade(request, socket, head, (connection) =>
-        attend(connection, request.socket, game, isFromThisMachine(request), pageOf(request.url)),
-      );
+      sockets.handleUpgrade(request, socket, head, (connection) => attend(connection, request, game));
     } else {
       if (!isOwnPage(request)) reportForeignPage(request, game.log);
       socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
@@ -36,9 +34,15 @@ export function openGameSocket(server: Server, game: Game, host?: string): void 
   });
 }
 
-const pageOf = (url = ''): string | undefined => /[?&]page=(\w{1,32})(?:&|$)/.exec(url)?.[1];
+const digest = (text: string): Buffer => createHash('sha256').update(text).digest();
 
-function attend(connection: WebSocket, socket: Socket, game: Game, isLocal: boolean, page: string | undefined): void {
+/** Comparing the digests takes equally long, however much of the key is right. */
+const isGmKey = ({ gmKey }: Game, key: string | null | undefined): boolean =>
+  Boolean(gmKey && key && timingSafeEqual(digest(key), digest(gmKey)));
+
+function attend(connection: WebSocket, request: IncomingMessage, game: Game): void {
+  const { socket } = request;
+  const query = requestUrl(request)?.searchParams;
   /** Bytes that still wait for the save. */
   let held = 0;
   const unread = () => held + connection.bufferedAmount;
@@ -53,7 +57,12 @@ function attend(connection: WebSocket, socket: Socket, game: Game, isLocal: bool
       connection.send(frame);
     });
   };
-  const session = new Session(game, { send, close: () => game.tell(() => connection.close()) }, isLocal, page);
+  const session = new Session(
+    game,
+    { address: socket.remoteAddress ?? '', send, close: () => game.tell(() => connection.close()) },
+    isGmKey(game, query?.get('gm')),
+    /^\w{1,32}$/.exec(query?.get('page') ?? '')?.[0],
+  );
   const inbox = new Inbox(connection, unread);
 
   // Pings detect connections that were dropped without being closed. On a slow line a pong may be late, since the ping

@@ -82,7 +82,7 @@ export async function startClient(rows: FixtureRows = {}, overrides: Overrides =
   const replaced = Object.keys(rows) as (keyof FixtureRows)[];
   const tables = replaced.length > 0 ? { ...pack, ...pick(readTables(dataFileOf(rows)), replaced) } : pack;
   const server = await startTestServer({}, { tables, maps: mapOf, allowsGm });
-  const line = new TestLine();
+  const line = new TestLine(server.game.gmKey);
   const timeouts = vi.spyOn(globalThis, 'setTimeout');
   const stored = fakeStorage();
   vi.stubGlobal('WebSocket', line.Socket);

@@ -23,12 +23,13 @@ export class TestLine {
   private held: (() => void)[] | undefined;
   private readonly canned = new Map<number, () => Uint8Array>();
 
-  constructor() {
+  /** `gmKey` is what the page's address would carry. */
+  constructor(gmKey?: string) {
     const line = this;
     this.Socket = class extends WebSocket {
       constructor(address: string) {
         // As in a browser, promises run on between two messages.
-        super(address, { allowSynchronousEvents: false });
+        super(`${address}&gm=${gmKey}`, { allowSynchronousEvents: false });
       }
 
       override send(frame: Uint8Array): void {

@@ -113,7 +113,9 @@ export class GamePage {
     if (!fillsPixels) await page.addInitScript(skipDrawing);
     const game = new GamePage(page);
     await page.exposeFunction('reportScene', (file: string) => game.scenes.add(file) && noteShown(file));
-    await page.goto(`${address}?${new URLSearchParams(query)}`);
+    const url = new URL(address);
+    for (const [name, value] of Object.entries(query)) url.searchParams.set(name, value);
+    await page.goto(url.href);
     return game;
   }
 

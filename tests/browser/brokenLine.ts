@@ -9,7 +9,7 @@ export interface BrokenLine {
 
 /** Serves the game at another address, and breaks off the downloads of the paths that `breaks` names after their first byte. */
 export async function openBrokenLine(address: string, breaks: (path: string) => boolean): Promise<BrokenLine> {
-  const { hostname, port } = new URL(address);
+  const { hostname, port, search } = new URL(address);
   const line = createServer((asked, response) => {
     const { url, method, headers } = asked;
     const onAnswer = async (answer: IncomingMessage) => {
@@ -35,7 +35,7 @@ export async function openBrokenLine(address: string, breaks: (path: string) => 
   line.listen(0, '127.0.0.1');
   await once(line, 'listening');
   return {
-    address: `http://127.0.0.1:${(line.address() as AddressInfo).port}`,
+    address: `http://127.0.0.1:${(line.address() as AddressInfo).port}/${search}`,
     end: () => {
       line.close();
       line.closeAllConnections();

@@ -10,7 +10,7 @@ const nickname = (): string => `旅人${sampleSize([...'甲乙丙丁戊己庚辛
 /** Creates a role, runs GM commands on it, logs it in and waits until the main screen is free. Returns its account. */
 export async function enterCity(game: GamePage, commands: readonly string[] = ['develop']): Promise<string> {
   const account = `Tester${randomInt(100_000, 1_000_000)}`;
-  const socket = new WebSocket(`ws://${new URL(game.page.url()).host}`);
+  const socket = new WebSocket(game.page.url().replace('http', 'ws'));
   await once(socket, 'open');
   const client = new TestClient(socket);
   await client.login(account);

@@ -1,6 +1,7 @@
 import { spawn } from 'node:child_process';
 
 export interface RunningServer {
+  /** Carries the key for GM commands. */
   readonly address: string;
   /** The lines that the server has logged: failed handlers, and requests without one. */
   readonly complaints: string[];

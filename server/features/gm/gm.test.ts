@@ -20,12 +20,12 @@ async function start(allowsGm = true) {
 }
 
 test.each([
-  ['the server was started without the option', false, {}],
-  ['a proxy forwards the connection', true, { 'x-forwarded-for': '192.0.2.1' }],
-  ['the page was opened by a network address', true, { host: '192.0.2.7' }],
-])('commands are refused when %s', async (_, allowsGm, headers) => {
+  ['the server was started without the option', false, '?gm=undefined'],
+  ['the client has no key', true, ''],
+  ['the client has another key', true, '?gm=1'],
+])('commands are refused when %s', async (_, allowsGm, query) => {
   const { server, player } = await start(allowsGm);
-  const socket = new WebSocket(`ws://127.0.0.1:${server.port}`, { headers });
+  const socket = new WebSocket(`ws://127.0.0.1:${server.port}/${query}`);
   await once(socket, 'open');
   const client = new TestClient(socket);
   await client.login('ann');

@@ -1,4 +1,4 @@
-/** Commands for testers. They work only on a server started with `--gm`, and only from its own machine. */
+/** Commands for testers. They work only on a server started with `--gm`, for clients that have its key. */
 
 import { giveItems } from '#server/features/bag/index';
 import { extendCard } from '#server/features/cards';
@@ -23,7 +23,7 @@ const DAY_MINUTES = 1440;
 /** Column `type` of cfg_item. */
 const CURRENCY = 13;
 
-const isTester = ({ game, client }: Player): boolean => game.allowsGm && client?.isLocal === true;
+const isTester = ({ client }: Player): boolean => client?.isTester === true;
 
 function demandTester(player: Player): void {
   if (!isTester(player)) refuse(Code.badCommand);

@@ -27,6 +27,12 @@ interface Extra {
   after?(): unknown;
 }
 
+/**
+ * More than a player has open at once. The latest ones are kept although they are paid, so that a second payment is told
+ * apart from one for an unknown order.
+ */
+const MOST_ORDERS = 10;
+
 const ordersOf = keptState('payments.orders.orders', (_: Game) => new Map<string, Order>());
 const extras: ((player: Player, product: Product, isPaid: boolean) => Extra | undefined)[] = [];
 
@@ -47,7 +53,10 @@ export function placeOrder(player: Player, productId: number): Order {
   const product = game.st.getRechargeData(productId) ?? refuse(Code.badRequest);
   extrasOf(player, product, false);
   const order = { id: randomUUID(), player, product, isPaid: false };
-  ordersOf(game).set(order.id, order);
+  const orders = ordersOf(game);
+  orders.set(order.id, order);
+  const own = [...orders.values()].filter((one) => one.player === player);
+  for (const { id } of own.slice(0, -MOST_ORDERS)) orders.delete(id);
   return order;
 }
 

@@ -17,8 +17,11 @@ const HEADER_BYTES = 8;
 
 /** Encodes messages into frames, and routes replies to their requests and pushes to their listeners. */
 export class LWSNet extends WebSkNet {
-  /** Request ids begin at 1 on every page, so the server needs this to tell whose request is repeated. */
-  protected override readonly query = `?page=${crypto.getRandomValues(new BigUint64Array(1))[0]}`;
+  /**
+   * Request ids begin at 1 on every page, so the server needs `page` to tell whose request is repeated. `gm` is the key
+   * for testers, which the address of their page carries.
+   */
+  protected override readonly query = `?page=${crypto.getRandomValues(new BigUint64Array(1))[0]}${gmKeyOfPage()}`;
   private reqId = 1;
   /** Message id → request id → callback. The first reply removes it, so a request sent twice calls back once. */
   private readonly reqMap = new Map<number, Map<number, Reply>>();
@@ -98,4 +101,10 @@ export class LWSNet extends WebSkNet {
     callbacks.delete(reqId);
     callback?.(message);
   }
+}
+
+/** Tests in Node have no page. */
+function gmKeyOfPage(): string {
+  const key = new URLSearchParams(globalThis.location?.search).get('gm');
+  return key ? `&gm=${encodeURIComponent(key)}` : '';
 }
