@@ -1,4 +1,5 @@
 import { defineConfig, type IndexHtmlTransformContext, type Plugin } from 'vite';
+import { LICENCES, licences } from './tools/licences.ts';
 import { release } from './tools/release.ts';
 
 /** Returns the names of a chunk's file and of all files that it imports. */
@@ -53,7 +54,7 @@ export default defineConfig(({ command, mode }) => ({
   envDir: mode === 'production' ? '.' : false,
   // The bundler compiles the message ids itself, so that it can replace each name by its number.
   oxc: command === 'build' ? { exclude: [/\.js$/, /messageIds\.ts$/] } : {},
-  plugins: [gameProgram(), release()],
+  plugins: [gameProgram(), licences(), release()],
   // Other tools that bundle for the browser keep out of here.
   cacheDir: 'node_modules/.vite/game',
   optimizeDeps: { entries: ['index.html', 'src/game/main.ts', 'tools/*/index.html'], include: libraries },
@@ -61,6 +62,7 @@ export default defineConfig(({ command, mode }) => ({
     copyPublicDir: false,
     target: 'es2022',
     chunkSizeWarningLimit: 1500,
+    license: { fileName: LICENCES },
     rolldownOptions: {
       input: { index: 'index.html', game: 'src/game/main.ts' },
       // Packing the pictures takes most of a build's time, by design.
