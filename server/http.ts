@@ -10,11 +10,15 @@ export class Exchange {
   constructor(
     readonly request: IncomingMessage,
     readonly response: ServerResponse,
+    private readonly names: readonly string[],
   ) {}
 
-  /** The address under which the client reaches this server. */
+  /** The address under which the client reaches this server. Only the page's own tells whether a proxy adds https. */
   get host(): URL {
-    return parse(`http://${this.request.headers.host}`) ?? new URL('http://localhost');
+    const { host, origin = '' } = this.request.headers;
+    const page = parse(origin);
+    if (page?.protocol === 'https:' && isOwnPage(this.request, this.names)) return page;
+    return parse(`http://${host}`) ?? new URL('http://localhost');
   }
 
   async body(): Promise<string> {
@@ -54,7 +58,11 @@ export type Route = (exchange: Exchange) => void | Promise<void>;
 export class Router {
   private readonly routes = new Map<string, Route>();
 
-  constructor(private readonly prefix: string) {}
+  /** `names` are those of this server, see `isOwnHost`. */
+  constructor(
+    private readonly prefix: string,
+    private readonly names: readonly string[],
+  ) {}
 
   post(path: string, route: Route): this {
     this.routes.set(this.prefix + path, route);
@@ -65,7 +73,7 @@ export class Router {
   async handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const path = requestUrl(request)?.pathname;
     if (!path?.startsWith(this.prefix)) return false;
-    const exchange = new Exchange(request, response);
+    const exchange = new Exchange(request, response, this.names);
     try {
       allowOrigin(request, response);
       if (request.method === 'OPTIONS') {
@@ -85,18 +93,22 @@ export class Router {
   }
 }
 
-/** Any other name may be a foreign site that has pointed its DNS entry at this machine. */
-export function isOwnHost({ headers }: IncomingMessage, ownName?: string): boolean {
+/**
+ * Whether the request names this server by an address or by one of its names. Any other name may be a foreign site that
+ * has pointed its DNS entry at this machine.
+ */
+export function isOwnHost({ headers }: IncomingMessage, names: readonly string[]): boolean {
   const name = parse(`http://${headers.host ?? ''}`)?.hostname;
   if (!name) return false;
-  return name === 'localhost' || name === ownName?.toLowerCase() || isIP(name.replace(/^\[|\]$/g, '')) !== 0;
+  return name === 'localhost' || names.includes(name) || isIP(name.replace(/^\[|\]$/g, '')) !== 0;
 }
 
 /** Whether the request comes from a page of this server or of a developer's machine, or from no page at all. */
-export function isOwnPage({ headers }: IncomingMessage): boolean {
+export function isOwnPage({ headers }: IncomingMessage, names: readonly string[] = []): boolean {
   if (!headers.origin) return true;
   const from = parse(headers.origin)?.hostname;
-  return from !== undefined && (LOOPBACK.includes(from) || from === parse(`http://${headers.host}`)?.hostname);
+  if (from === undefined) return false;
+  return LOOPBACK.includes(from) || names.includes(from) || from === parse(`http://${headers.host}`)?.hostname;
 }
 
 const MOST_REPORTED = 20;

@@ -6,7 +6,7 @@ import { serveFiles } from './files';
 import { readContent, watchTables } from './game/content';
 import { Game } from './game/Game';
 import { passSecond } from './game/moments';
-import { addressesOf, whyNotListening } from './listening';
+import { addressesOf, namesOf, whyNotListening } from './listening';
 import { makeServer, type Page } from './makeServer';
 import { giveUp, readOptions } from './options.mjs';
 import { SaveFolder } from './saves/SaveFolder';
@@ -18,16 +18,17 @@ const options = readOptions(process.argv.slice(2));
 /** Serves the page from its sources, compiled by Vite on demand. */
 async function sources(server: Server): Promise<Page> {
   const vite = await import('vite');
-  const saved = `${vite.normalizePath(resolve(options.data))}/**`;
+  const saved = vite.normalizePath(resolve(options.data));
   const { middlewares } = await vite.createServer({
     // Vite's pages keep a socket open even without watching. It shares the game's port, since a separate one may be
     // taken.
     server: {
       middlewareMode: true,
       hmr: { server },
-      watch: options.still ? null : { ignored: [saved] },
-      // The saved game names every account. The other patterns are Vite's defaults, which this list replaces.
-      fs: { deny: [saved, '.env', '.env.*', '*.{crt,pem}', '**/.git/**'] },
+      watch: options.still ? null : { ignored: (path) => vite.normalizePath(path).startsWith(saved) },
+      // Nothing else is part of the page, and saved games name every account.
+      fs: { allow: ['index.html', 'src', 'data', 'tools', 'node_modules'] },
+      allowedHosts: names,
     },
     appType: 'mpa',
   });
@@ -78,7 +79,8 @@ const firstId = Math.floor(Date.now() / 1000);
 const pack = options.built ?? 'public';
 const game = new Game({ ...(await attempt(() => readContent(pack))), log, allowsGm: options.gm, firstId });
 const saves = options.memory ? undefined : await attempt(() => SaveFolder.open(options.data, game));
-const server = makeServer(game, (request, response) => page(request, response), options.host);
+const names = namesOf(options.host, options.name);
+const server = makeServer(game, (request, response) => page(request, response), names);
 const page = options.built ? serveFiles(options.built) : serveFiles('public', await sources(server));
 
 const { address, port } = await listen(server).catch((error) => giveUp(whyNotListening(error, options)));

@@ -25,7 +25,7 @@ test.each([
       if (url === '/failing') throw new Error('failed');
       response.end();
     },
-    'desk.example',
+    ['desk.example'],
   );
   await once(server.listen(0, '127.0.0.1'), 'listening');
   const socket = connect((server.address() as AddressInfo).port, '127.0.0.1');

@@ -5,20 +5,23 @@ import type { Game } from './game/Game';
 import { isOwnHost, isOwnPage, reportForeignPage, requestUrl } from './http';
 import { openGameSocket } from './net/gameSocket';
 
+const UNKNOWN_NAME =
+  'The server does not know this name. Open it by its IP address, or start it with --name and the name.';
+
 /** Serves what is neither the API nor the game socket. */
 export type Page = (request: IncomingMessage, response: ServerResponse) => unknown;
 
 /**
- * Creates the server for the page, the HTTP API and the game socket, not yet listening. `host` is an additional host
- * name to accept.
+ * Creates the server for the page, the HTTP API and the game socket, not yet listening. `names` are the
+ * host names by which browsers may reach it, besides its addresses.
  */
-export function makeServer(game: Game, page: Page, host?: string): Server {
-  const api = apiRoutes(game);
+export function makeServer(game: Game, page: Page, names: readonly string[] = []): Server {
+  const api = apiRoutes(game, names);
   const server = createServer(async (request, response) => {
     try {
-      if (!isOwnPage(request)) reportForeignPage(request, game.log);
+      if (!isOwnPage(request, names)) reportForeignPage(request, game.log);
       if (!requestUrl(request)) response.writeHead(400).end();
-      else if (!isOwnHost(request, host)) response.writeHead(403).end('unknown host name: see --host');
+      else if (!isOwnHost(request, names)) response.writeHead(403).end(UNKNOWN_NAME);
       else if (!(await api.handle(request, response))) await page(request, response);
     } catch (error) {
       game.log('a request failed:', error);
@@ -26,6 +29,6 @@ export function makeServer(game: Game, page: Page, host?: string): Server {
       else response.writeHead(500).end();
     }
   });
-  openGameSocket(server, game, host);
+  openGameSocket(server, game, names);
   return server;
 }

@@ -4,6 +4,7 @@ import { parseArgs } from 'node:util';
 const HELP = `npm start -- [options]
   --port N        port to listen on (8080, or any free one when that is taken; 0 = any free one)
   --host ADDRESS  address to listen on (127.0.0.1: this machine only; 0.0.0.0: the whole network)
+  --name NAME     another name by which browsers reach the server, such as a proxy's (may be repeated)
   --built [DIR]   serve the production build in that folder
   --data DIR      folder of the saved game (saves)
   --memory        load and save nothing
@@ -26,6 +27,7 @@ function parse(args) {
     options: {
       port: { type: 'string' },
       host: { type: 'string', default: '127.0.0.1' },
+      name: { type: 'string', multiple: true },
       built: { type: 'string' },
       data: { type: 'string', default: 'saves' },
       memory: { type: 'boolean', default: false },

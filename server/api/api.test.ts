@@ -1,5 +1,9 @@
-import { expect, test } from 'vitest';
+import { once } from 'node:events';
+import type { AddressInfo } from 'node:net';
+import { expect, onTestFinished, test } from 'vitest';
+import { makeServer } from '#server/makeServer';
 import { startTestServer } from '#server/testServer';
+import { signature } from '#src/config/signature';
 
 const channel = { channel_id: 1, game_channel_id: 1 };
 
@@ -15,6 +19,22 @@ test('the server list offers an open server to a new account, and later the serv
     (await post('Index/Server/ServerList', { page: number, imei: '', ...channel })).json();
   expect((await page(1)).data.data.map(({ status }: { status: number }) => status)).toEqual([1, 2, 4, 0]);
   expect(await page(2)).toMatchObject({ status: { code: 1 }, data: { data: [] } });
+});
+
+test.each([
+  ['https://game.example', 'wss://game.example', '443'],
+  ['https://game.example:8443', 'wss://game.example:8443', '8443'],
+  ['https://foreign.example', '127.0.0.1', undefined],
+])('a page of %s gets the game server %s', async (origin, host, port) => {
+  const { game } = await startTestServer();
+  const server = makeServer(game, (_, response) => response.end(), ['game.example']);
+  await once(server.listen(0, '127.0.0.1'), 'listening');
+  onTestFinished(() => void server.close());
+  const own = (server.address() as AddressInfo).port;
+  const body = JSON.stringify({ account_id: 'ann', ...channel, ...signature() });
+  const address = `http://127.0.0.1:${own}/api/index/Server/getServerHistory`;
+  const reply = await fetch(address, { method: 'POST', body, headers: { origin } });
+  expect((await reply.json()).data.value).toMatchObject([{ host, port: port ?? String(own) }]);
 });
 
 test('the notice, step report, word filter, token check and player search return what the client expects', async () => {

@@ -8,9 +8,9 @@ import { serverHistory, serverPage } from './servers';
 import { ApiCode, apiReply, signed } from './signed';
 
 /** The game's API and the publisher's account service. */
-export function apiRoutes(game: Game): Router {
+export function apiRoutes(game: Game, names: readonly string[]): Router {
   return (
-    new Router('/api/')
+    new Router('/api/', names)
       .post(
         'Index/index/announcement',
         signed(() => ({ ...apiReply(ApiCode.success), ...notice })),

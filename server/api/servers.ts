@@ -5,7 +5,8 @@ import { ApiCode, apiReply, type Fields } from './signed';
 const PER_PAGE = 20;
 
 /** Every entry of the server list points to this server, under a different name. */
-function record({ id, name, status }: ServerInfo, { hostname, port }: URL) {
+function record({ id, name, status }: ServerInfo, { protocol, hostname, host, port }: URL) {
+  const isSecure = protocol === 'https:';
   const channel = { game_channel_id: 1, channel_id: 1 };
   return {
     id,
@@ -14,8 +15,8 @@ function record({ id, name, status }: ServerInfo, { hostname, port }: URL) {
     name,
     status,
     sorting: servers.length - id,
-    host: hostname,
-    port: port || '80',
+    host: isSecure ? `wss://${host}` : hostname,
+    port: port || (isSecure ? '443' : '80'),
   };
 }
 

@@ -12,19 +12,19 @@ const PING_MS = 30_000;
 const MOST_UNREAD = 8 << 20;
 
 /** Accepts the game's WebSocket connections on the server's port. */
-export function openGameSocket(server: Server, game: Game, host?: string): void {
+export function openGameSocket(server: Server, game: Game, names: readonly string[]): void {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_FRAME, autoPong: false });
 
   server.on('upgrade', (request, socket, head) => {
     // Without a listener the error of a socket would end the process.
     socket.on('error', () => socket.destroy());
     const isViteOwn = request.headers['sec-websocket-protocol']?.startsWith('vite-');
-    const isWelcome = isOwnHost(request, host);
+    const isWelcome = isOwnHost(request, names);
     if (isWelcome && isViteOwn && server.listenerCount('upgrade') > 1) return;
-    if (isWelcome && isOwnPage(request)) {
+    if (isWelcome && isOwnPage(request, names)) {
       sockets.handleUpgrade(request, socket, head, (connection) => attend(connection, request, game));
     } else {
-      if (!isOwnPage(request)) reportForeignPage(request, game.log);
+      if (!isOwnPage(request, names)) reportForeignPage(request, game.log);
       socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
     }
   });
