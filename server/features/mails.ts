@@ -117,6 +117,16 @@ export function giveOrMail(player: Player, gift: Reward, title: string, text: st
   return arrival;
 }
 
+/** Counts equal genes together, so that the mail grows no longer with each of them. */
+function sumGenes(genes: readonly GeneEntry[]): GeneEntry[] {
+  const sums = new Map<string, GeneEntry>();
+  for (const [gene, star, level, count] of genes) {
+    const kind = [gene, star, level].join();
+    sums.set(kind, [gene, star, level, count + (sums.get(kind)?.[3] ?? 0)]);
+  }
+  return [...sums.values()];
+}
+
 /** Adds the goods to an unclaimed mail with the same text, so that a full bag does not fill the mailbox, too. */
 function putWithEarlier(player: Player, letter: Letter & Reward): void {
   const textOf = ({ template, title, content }: Letter) => [template, title, content];
@@ -128,7 +138,7 @@ function putWithEarlier(player: Player, letter: Letter & Reward): void {
     return;
   }
   const { items = [], genes = [] } = earlier.letter;
-  const all = { items: sumPairs([...items, ...letter.items]), genes: [...genes, ...letter.genes] };
+  const all = { items: sumPairs([...items, ...letter.items]), genes: sumGenes([...genes, ...letter.genes]) };
   set(earlier, { letter: { ...letter, ...all }, sentAt: player.game.seconds, isRead: false });
 }
 

@@ -63,6 +63,10 @@ handle(QuestionnaireMsg.submit, (player, { questionnaire_id, answer_list }) => {
   const state = answersOf(player);
   if (questionnaire_id !== QUESTIONNAIRE || state.given) refuse(Code.noQuestionnaire);
   if (!questions.every((question) => isAnswered(question, answer_list))) refuse(Code.badRequest);
-  state.given = answer_list;
+  // Whatever else the list holds has not been checked.
+  state.given = questions.map(({ id, type }) => {
+    const { answer, advise } = answer_list.find((one) => one.id === id)!;
+    return type === BLANK ? { id, answer: [], advise } : { id, answer, advise: '' };
+  });
   did(player, Deed.questionnaire);
 });

@@ -5,6 +5,8 @@ import type { Frame } from './frame';
 
 /** More than a page has in flight at once, even right after its login. */
 const MOST_REPLIES = 128;
+/** Reports of fights are long. The latest replies are kept up to this size, and the last one in any case. */
+const MOST_BYTES = 2 << 20;
 const MOST_PAGES = 4;
 /** Only the last short replies are saved, since reports of fights and long lists would swell the saved game. */
 const SAVED = { replies: 16, bytes: 512 };
@@ -18,6 +20,7 @@ const savedRepliesOf = keptState('net.replies', (_: Player) => new Map<string, s
 /** The last replies to one page. A request repeated after a reconnect gets its first reply and is not run again. */
 export class ReplyLog {
   private readonly replies = new Map<string, Uint8Array>();
+  private bytes = 0;
 
   private constructor(
     private readonly page: string,
@@ -45,7 +48,14 @@ export class ReplyLog {
   keep(request: Frame, reply: Uint8Array): void {
     if (request.requestId === 0) return;
     const key = this.keyOf(request);
-    setLatest(this.replies, key, reply, MOST_REPLIES);
+    this.bytes += reply.length - (this.replies.get(key)?.length ?? 0);
+    this.replies.delete(key);
+    this.replies.set(key, reply);
+    for (const [oldest, { length }] of this.replies) {
+      if (oldest === key || (this.replies.size <= MOST_REPLIES && this.bytes <= MOST_BYTES)) break;
+      this.replies.delete(oldest);
+      this.bytes -= length;
+    }
     if (reply.length <= SAVED.bytes) setLatest(this.saved, key, Buffer.from(reply).toString('base64'), SAVED.replies);
   }
 
