@@ -56,12 +56,13 @@ export class MoveAI {
     }
     const findPoint = (distance: number) =>
       ring.getTargetPos(entity, target, fighters, distance, false, 360, undefined, MoveAI.posRangeCircle);
-    let point = findPoint(reach);
-    if (!point) {
-      // There is no room at the target, so the fighter strikes from the second row.
-      point = findPoint(reach + 2 * radius);
-      if (!point || (point.x === pos.x && point.y === pos.y)) return false;
-    }
+    /** Where to strike from if there is no room at the target, unless the fighter stands there already. */
+    const inSecondRow = () => {
+      const place = findPoint(reach + 2 * radius);
+      return place?.x === pos.x && place.y === pos.y ? undefined : place;
+    };
+    const point = ring.firstOf([() => findPoint(reach), inSecondRow]);
+    if (!point) return false;
     setRotation(entity[EAFCompType.Transform]!, point);
     MovementSystem.setLookTarMove(entity, point, target[EAFCompType.Transform]);
     return true;

@@ -175,23 +175,36 @@ export function getTargetPos(
   // A fighter already in range would stop where it is, so one that is passing through another walks on to a free place.
   const isPassing = isTaken(own, fighters, entity);
   const angle = fixedAngle || (isPassing ? angleTo(own.pos, center) : undefined);
-  const ctrl = entity[EAFCompType.MotionCtrl];
+  const { targetPos: goal, mapId = 0 } = entity[EAFCompType.MotionCtrl] ?? {};
   // The bounds of the fight may push a place out of reach or into the target.
   const canStand = (pos: Point, room = 0) =>
     isWithin(pos, center, radius + GOAL_SLACK) &&
     !isWithin(pos, center, own.radius + around.radius - GOAL_SLACK) &&
-    isOnGround({ pos, radius: room }, ctrl?.mapId ?? 0);
-  if (ctrl && (isPassing || !isWithin(own.pos, center, radius))) {
-    // With a new choice at every step, a fighter would go to and fro between places that are equally near.
-    const { targetPos: goal } = ctrl;
-    if (!checkCollision({ pos: goal, radius: own.radius }, obstacles) && canStand(goal)) return goal;
-  }
+    isOnGround({ pos, radius: room }, mapId);
+  const isOnTheWay = isPassing || !isWithin(own.pos, center, radius);
+  const canKeep = (pos: Point) =>
+    isOnTheWay && !checkCollision({ pos, radius: own.radius }, obstacles) && canStand(pos);
   const find = (room: number, leastGap: number, within = bounds) =>
     getPointInTarRange(own, around, obstacles, radius, range, angle, within, leastGap, false, (pos) =>
       canStand(pos, room),
     );
-  // In a crowd, a tight place is better than one outside the bounds.
-  return find(own.radius, attackDistance / 2) ?? find(0, 0) ?? find(0, 0, null);
+  return firstOf([
+    // With a new choice at every step, a fighter would go to and fro between places that are equally near.
+    () => (goal && canKeep(goal) ? goal : undefined),
+    () => find(own.radius, attackDistance / 2),
+    // In a crowd, a tight place is better than one outside the bounds.
+    () => find(0, 0),
+    () => find(0, 0, null),
+  ]);
+}
+
+/** Returns the place that the first successful attempt finds. */
+export function firstOf(attempts: readonly (() => Point | undefined)[]): Point | undefined {
+  for (const attempt of attempts) {
+    const place = attempt();
+    if (place) return place;
+  }
+  return undefined;
 }
 
 const isWithin = (point: Point, center: Point, radius: number): boolean =>
