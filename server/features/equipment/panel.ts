@@ -4,7 +4,7 @@ import type { Hero } from '#server/features/heroes/Hero';
 import type { Player } from '#server/game/Player';
 import type { Draft, Pt_EquipList, Pt_HeroEquipScore } from '#src/proto';
 import { wornScore } from './better';
-import { refineSkills, superiorOf } from './pieces';
+import { refineSkills, scoreOf, superiorOf } from './pieces';
 import { superiorCount, wornBy } from './worn';
 
 /** Returns the strengthening level of a slot, which is sent with the worn piece. */
@@ -24,6 +24,7 @@ function wornList(player: Player, hero: Hero): Draft<Pt_EquipList>[] {
     pos,
     att_list: superiorOf(st, piece).map(([att_id, att_value]) => ({ att_id, att_value })),
     score: wornScore(player, hero, pos, piece),
+    own_score: scoreOf(player.game, piece),
     valid_time: piece.until,
     refine_attr: (piece.refined ?? []).map(([attr_id, attr_val]) => ({ attr_id, attr_val })),
     skill_list: refineSkills(st, piece),

@@ -10,7 +10,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import type { ComposeSelectedViewUI } from '#src/ui/scenes/Compose/ComposeSelectedViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { write } from './materialCells';
-import { isWorn, itemIdOf, type Piece } from './pieces';
+import { isWorn, itemIdOf, type Piece, scoreOf } from './pieces';
 import type { Workbench } from './Workbench';
 
 export const choiceFiles = [ResConfig.engineUIRes.atlas.common1, ResConfig.engineUIRes.atlas.headicon];
@@ -65,6 +65,6 @@ export abstract class PieceChoiceView<UI extends ChoiceUI> extends UIPanel<UI> {
     cell.skin.skin = item?.src ?? '';
     write(cell.name, item?.name ?? '', QualityColor[item?.rare ?? 0]);
     const place = m.st.getLanguage(isWorn(piece) ? LanguageId.COM_IN_EQUIP : LanguageId.COM_IN_BAG);
-    cell.state.text = `${place}　评分 ${piece.score}`;
+    cell.state.text = `${place}　评分 ${scoreOf(piece)}`;
   }
 }

@@ -10,7 +10,7 @@ import { pageOf } from '#src/ui/tab/addPage';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { composeViewIds } from './ComposeConst';
-import { isWorn, itemIdOf, type Piece, type SynSelectObj } from './pieces';
+import { isWorn, itemIdOf, type Piece, type SynSelectObj, scoreOf } from './pieces';
 import type { CategoryEntry, RecipeEntry, RecipeModel } from './RecipeModel';
 import { canPay } from './recipeRules';
 
@@ -218,7 +218,7 @@ export abstract class Workbench extends Module {
       this.selectedObject?.choose_wear ? m.role_m.getRoleIsEquip(id) : [],
       m.bag_m.getItemGroupByItemGroup(id) ?? [],
     ]);
-    return groups.flatMap((group) => this.notChosen(group).sort((a, b) => b.score - a.score));
+    return groups.flatMap((group) => this.notChosen(group).sort((a, b) => scoreOf(b) - scoreOf(a)));
   }
 
   private notChosen<Kind extends Piece>(pieces: readonly Kind[]): Kind[] {
@@ -259,7 +259,9 @@ export abstract class Workbench extends Module {
 
   private weakestWorn(accepted: readonly number[]): Piece | undefined {
     if (!this.selectedObject?.choose_wear) return undefined;
-    return this.notChosen(accepted.flatMap((id) => m.role_m.getRoleIsEquip(id))).sort((a, b) => a.score - b.score)[0];
+    return this.notChosen(accepted.flatMap((id) => m.role_m.getRoleIsEquip(id))).sort(
+      (a, b) => scoreOf(a) - scoreOf(b),
+    )[0];
   }
 
   // ── Crafting ──

@@ -8,6 +8,9 @@ export type Piece = BagStack | Pt_EquipList;
 export const isWorn = (piece: Piece): piece is Pt_EquipList => 'pos' in piece;
 export const itemIdOf = (piece: Piece): number => (isWorn(piece) ? piece.item_id : piece.base_id);
 
+/** The score of the piece itself. That of a worn one also tells which pieces could replace it. */
+export const scoreOf = (piece: Piece): number => (isWorn(piece) ? piece.own_score : piece.score);
+
 /** A material slot of a recipe. A slot that accepts nothing is locked. */
 export class SynSelectObj {
   /** The piece that the player has chosen. */

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { pets } from '#content/features/equipment';
+import { growthItems } from '#content/features/growthGoods';
 import { stage } from '#engine';
 import { Currency, giveAssets } from '#server/features/assets';
 import { bagOf, giveItems } from '#server/features/bag/index';
@@ -78,6 +80,20 @@ test('the open page shows when a rented pet expires, and the power without it', 
   passSecond(server.game);
   await settle();
   expect([hero_power.text, textsOf(m.uiMgr.getUI(EquipUIView)!.ui)]).toEqual([power, expect.arrayContaining(['过期'])]);
+});
+
+test('a pet that brings experience keeps its own score, though no stronger one is to replace it', async () => {
+  const { player, settle, hid } = await openEquipPage();
+  const { bag_m, equip_m, role_m } = m;
+  giveItems(player, [[growthItems.owl, 1]]);
+  await settle();
+  const { id, score } = bag_m.getBagEquipsByPart(EquipPartId.PET_PARTID)![0]!;
+  equip_m.wearInEquip(id);
+  await settle();
+  giveItems(player, [[pets.find(({ id }) => id !== growthItems.owl)!.id, 1]]);
+  await settle();
+  expect(equip_m.hadBetterEquip(EquipPartId.PET_PARTID, hid)).toBe(0);
+  expect(role_m.getRoleEquipBySlot(hid, EquipPartId.PET_PARTID)).toMatchObject({ id, own_score: score });
 });
 
 test("a piece's popup lists its attributes, puts it on and takes it off", async () => {

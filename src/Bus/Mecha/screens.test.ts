@@ -23,6 +23,7 @@ const worn = (hp?: number, attack?: number): Pt_EquipList => ({
   strg_num: 0,
   att_list: [],
   score: 0,
+  own_score: 0,
   valid_time: 0,
   skill_list: [],
   refine_attr: [
