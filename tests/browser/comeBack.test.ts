@@ -7,6 +7,7 @@ import { fightModes, type Step } from './fights/modes';
 import { interruptions } from './fights/playFight';
 import { type GamePage, PHONE } from './GamePage';
 import { openGame } from './game';
+import { isBack } from './isBack';
 import { createRole } from './players';
 import { PATIENCE_MS } from './StageProbe';
 import { seesTip, signIn } from './steps';
@@ -20,16 +21,6 @@ const belongings = ({ page }: GamePage) =>
     experience: m.YMain.expPool,
     task: m.task_m.mainTask.t_tabid,
   })`);
-
-/** Logged for a lost connection, and for a window that is closed while it still loads. */
-const expected = ['closeNet', '已经关闭了'];
-
-/** Waits until the player can go on after a lost connection, without a dialog. */
-async function isBack({ page, errors }: GamePage): Promise<void> {
-  await page.waitForFunction(`m.netMgr.isConnected && !m.YMain.isLoggingIn && !m.uiMgr.isShowing('WaitChangeUIView')`);
-  expect(await page.evaluate(`m.uiMgr.isShowing('TipsDialogUIViewV2')`)).toBe(false);
-  expect(errors.splice(0).filter((error) => !expected.some((text) => error.includes(text)))).toEqual([]);
-}
 
 test('the progress of a player survives a lost connection and a closed page', async () => {
   await createRole('Traveller', '旅人');

@@ -28,6 +28,8 @@ export interface FightMode {
   readonly statistics?: string;
   /** The button that leaves the camp to which the closed result leads. */
   readonly camp?: string;
+  /** Whether the fight ends with the connection, so that the player has to begin it again. */
+  readonly isLive?: boolean;
   /** Steps from the closed result to the main screen. */
   readonly leave?: readonly Step[];
   /** An expression in the page whose value the fight changes. By default an item or a currency must grow. */
@@ -222,6 +224,7 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
   worldBoss: {
     copy: ECopy.WorldBoss,
     enter: ['text=世界首领', '_page2', 'startBtn'],
+    isLive: true,
     result: 'WorldBossResultUIView/btn_sure',
     camp: 'goBack',
     leave: [lookInto('text=Boss列表', 'closeBtn'), 'goBack'],
@@ -236,6 +239,7 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
       lookInto('moster_list/0/details', 'close_sure'),
       'moster_list/0/goto',
     ],
+    isLive: true,
     isLost: botOwnedBoss,
     result: 'WorldBossResultUIView/btn_sure',
     camp: 'goBack',
@@ -305,6 +309,7 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
   teamTrial: {
     copy: ECopy.TeamTrial,
     enter: ['text=异种试炼', 'singleBtn', 'passProgList/0/gotoBtn'],
+    isLive: true,
     during: ['passProgList/1/gotoBtn', waitFor('m.teamtrial_m.run.isFighting'), 'passProgList/2/gotoBtn'],
     result: 'sureBtn',
     leave: [leaveTrial],

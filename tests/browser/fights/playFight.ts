@@ -103,7 +103,7 @@ async function playFight(game: GamePage, mode: FightMode, spectator: Spectator):
   const before = await progress();
 
   await playSteps(game, mode.enter);
-  await stage.until('the fighters are not shown', () => page.evaluate(showsBothSides));
+  await findFighters(game);
   await spectator.onFight?.(game);
   await playSteps(game, mode.during);
   await stage.appears(mode.result, FIGHT_MS);
@@ -123,6 +123,9 @@ async function playFight(game: GamePage, mode: FightMode, spectator: Spectator):
     return Object.entries(await page.evaluate(belongings)).some(([name, count]) => count > (owned[name] ?? 0));
   });
 }
+
+export const findFighters = ({ stage, page }: GamePage) =>
+  stage.until('the fighters are not shown', () => page.evaluate(showsBothSides));
 
 async function readStatistics({ stage }: GamePage, button: string): Promise<void> {
   await stage.click(button);
