@@ -141,6 +141,7 @@ handle(RideMsg.REQ_RIDE_REWEN_INFO, (player) => ({
 
 handle(RideMsg.REQ_RENEW_RIDE, (player, { hid, part }) => {
   const { st } = player.game;
+  if (!PARTS.some((one) => one === part)) refuse(Code.badRequest);
   const hero = heroOf(player, hid);
   const { refits, mounts } = garageOf(player);
   const refit = refitOf(player, hero, part);

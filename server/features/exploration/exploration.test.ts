@@ -157,10 +157,11 @@ test('a bribe is charged once and buys the reward, but a boss cannot be bribed',
 test('help needs a defeat or a help card, and is limited each day', async () => {
   const { player, ask, look, take, home, lose } = await explorer(5);
   const friend_role_id = (await look()).help_list[0]!.friend_role_id;
-  const help = async (choice_id: number) =>
-    (await ask(ExploreMsg.fightWithFriend, { cur_id: 5, choice_id, friend_role_id })).res.result;
+  const help = async (choice_id: number, from = friend_role_id) =>
+    (await ask(ExploreMsg.fightWithFriend, { cur_id: 5, choice_id, friend_role_id: from })).res.result;
   expect(await help(212)).toBe(Code.cardGone);
   await take(card.radio);
+  expect(await help(card.radio, rivalsOf(player.world).at(-1)!.id), 'the strongest bot offers none').toBe(360);
   expect((await home()).energy).toBe(240);
   expect([await help(card.radio), (await home()).energy, (await look()).leave_help_times]).toEqual([1, 232, 2]);
 

@@ -4,12 +4,11 @@ import { sumBy } from 'es-toolkit';
 import { pay } from '#server/features/assets';
 import { giveItems } from '#server/features/bag/index';
 import { lookOf } from '#server/features/duels/duel';
-import { isRival } from '#server/features/duels/rivals';
 import { tellEnding } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
 import { powerOf, totalPower } from '#server/features/heroes/attributes';
 import { fightingHeroes } from '#server/features/heroes/lineUp';
-import { isFriend, playerOf } from '#server/features/social/relations';
+import { playerOf } from '#server/features/social/relations';
 import { playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -51,6 +50,9 @@ interface Visit {
 }
 
 export const visitOf = keptState('exploration.visit', (_: Player): Visit => ({ until: 0 }));
+
+/** The players whose help the last list of a stage has offered. */
+const offeredOf = keptState('exploration.helpers', (_: Player) => ({ helpers: [] as Player[] }));
 
 export const goodsMessage = (goods: readonly Pair[]): Pt_Goods[] => goods.map(([base_id, num]) => ({ base_id, num }));
 
@@ -111,6 +113,8 @@ handle(ExploreMsg.stage, (player) => {
   run.isEntered = true;
   deal(player);
   const team = explorers(player);
+  const helpers = helpersOf(player);
+  offeredOf(player).helpers = helpers;
   const cards = run.pending ? [cardOf(player, run.pending.card)] : run.cards;
   return {
     choice_info: cards.map((card) => cardMessage(player, card)),
@@ -118,7 +122,7 @@ handle(ExploreMsg.stage, (player) => {
     cur_id: isFinished(player) ? 0 : run.stage,
     fighting: teamPower(team),
     goods_list: goodsMessage(run.goods),
-    help_list: helpersOf(player).map((helper) => ({
+    help_list: helpers.map((helper) => ({
       friend_name: helper.nickname,
       friend_role_id: helper.id,
       hero_list: fightingHeroes(helper).map(({ classId }) => classId),
@@ -269,8 +273,8 @@ handle(ExploreMsg.fightWithFriend, (player, { cur_id, choice_id, friend_role_id 
   if (cur_id !== run.stage || !isOffered) refuse(Code.cardGone);
   if (helpsLeft(player) <= 0) refuse(Code.noTriesLeft);
   const helper = playerOf(player, friend_role_id);
-  if (!isFriend(player, helper) && !isRival(helper)) refuse(Code.noSuchPlayer);
   if (helper.id === card.rival) refuse(Code.badRequest);
+  if (!offeredOf(player).helpers.includes(helper)) refuse(Code.noSuchPlayer);
   if (!run.pending) spendEnergy(player, power_cost);
   run.helpsUsed++;
   run.pending = { card: choice_id, report: fightCard(player, card, helper) };

@@ -58,6 +58,8 @@ export interface FieldMode {
 export class BossField {
   readonly lairs: ReadonlyMap<number, Lair>;
   private readonly stays = new Map<Player, Stay>();
+  /** When the players who have fallen may fight again without paying, in seconds. It also holds after an exit. */
+  private readonly revivals = new WeakMap<Player, number>();
   private readonly hunters: Hunters;
 
   constructor(
@@ -87,6 +89,7 @@ export class BossField {
     const { lvl_limit } = lair.row;
     if (lvl_limit) requireLevels(player, lvl_limit);
     if (!lair.boss.isAlive) refuse(Code.bossDead);
+    this.demandRevival(player);
     this.leave(player);
     const team = teamOf(player);
     const { strength, heroes } = team;
@@ -145,17 +148,20 @@ export class BossField {
 
   revive(player: Player, kind: number): void {
     const stay = this.fightOf(player);
-    const { waitsUntil } = stay;
-    if (waitsUntil === undefined) refuse(Code.badRequest);
-    const { reborn_lag = 0, reborn_cost = [] } = this.copyRow ?? {};
+    if (stay.waitsUntil === undefined) refuse(Code.badRequest);
     if (kind === Revival.inPlace) {
-      pay(player, reborn_cost.slice(0, 1));
+      pay(player, this.copyRow?.reborn_cost?.slice(0, 1) ?? []);
       stay.waitsUntil = undefined;
+      this.revivals.delete(player);
       stay.lair.boss.revive(player.id);
       return;
     }
-    if (player.game.seconds < waitsUntil - reborn_lag - TOLERANCE) refuse(Code.tooSoon);
+    this.demandRevival(player);
     this.leave(player);
+  }
+
+  private demandRevival(player: Player): void {
+    if (player.game.seconds < (this.revivals.get(player) ?? 0)) refuse(Code.tooSoon);
   }
 
   // ── Time ──
@@ -196,6 +202,7 @@ export class BossField {
     const { reborn_time = [], reborn_lag = 0 } = this.copyRow ?? {};
     const [, wait = 0] = reborn_time[Math.min(team.deaths, reborn_time.length) - 1] ?? [];
     stay.waitsUntil = player.game.seconds + wait + reborn_lag;
+    this.revivals.set(player, player.game.seconds + wait - TOLERANCE);
     this.mode.notify.death(player, team.deaths, killer);
   }
 
@@ -205,6 +212,7 @@ export class BossField {
     lair.duels.clear();
     for (const { player, team } of visitors) {
       this.leave(player);
+      this.revivals.delete(player);
       this.mode.notify.drops(player, team === owner ? giveDrops(player, lair.row) : undefined);
     }
   }
