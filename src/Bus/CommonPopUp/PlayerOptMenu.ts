@@ -3,6 +3,7 @@ import { MultiPlayerShowScene } from '#src/ecs/MultiPlayerShowScene';
 import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { PlayerOptMenuUI } from '#src/ui/scenes/CommonPopUp/PlayerOptMenuUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { PlayerOpt } from './PlayerOpt';
@@ -41,6 +42,7 @@ export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
   }
 
   override afterShow(): void {
+    catchSecondTap();
     timer.frameOnce(1, this, this.listen);
     this.undoAtHide(() => timer.clear(this, this.listen));
   }

@@ -175,6 +175,20 @@ describe('another player’s menu', () => {
     expect(m.uiMgr.isShowing(PlayerOptMenu)).toBe(false);
   });
 
+  it('stays open after a double tap on the player', async () => {
+    const isOpenAfterTap = (): boolean => {
+      stage.pointer.press(300, 300);
+      stage.pointer.release(300, 300);
+      return m.uiMgr.isShowing(PlayerOptMenu);
+    };
+    isOpenAfterTap();
+    await m.common_popUp_m.showPlayerOpt(2);
+    pass(40);
+    expect(isOpenAfterTap()).toBe(true);
+    pass(300);
+    expect(isOpenAfterTap()).toBe(false);
+  });
+
   test.each([
     [true, 1],
     [false, 0],

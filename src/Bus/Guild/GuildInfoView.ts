@@ -8,6 +8,7 @@ import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { catchTapsAt } from '#src/ui/layers/strayTaps';
 import { showInPlace } from '#src/ui/sameItem';
 import { GuildInfoViewUI } from '#src/ui/scenes/Guild/GuildInfoViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -186,6 +187,8 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
     this.fillMenu(member);
     this.ui.member_operat.visible = true;
     this.placeMenu(stageX, stageY);
+    // The second tap of a double tap would close the menu, or press the entry that is next to it.
+    catchTapsAt({ x: stageX, y: stageY });
   }
 
   private closeMenu(): void {

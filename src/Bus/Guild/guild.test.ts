@@ -1,14 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { stage } from '#engine';
 import { guildRows } from '#server/features/guild/guildRows';
-import { type Client, openClient, override } from '#src/game/testClient';
-import { GuildMsg } from '#src/proto';
+import { type Client, openClient, override, pass } from '#src/game/testClient';
+import { GuildMsg, type Pt_Faction_info } from '#src/proto';
+import { childrenOf } from '#src/ui/children';
 import { boxRewards } from './boxRewards';
 import { byPresence, GuildInfoView, menuFor } from './GuildInfoView';
+import { GuildListView } from './GuildListView';
 import { mostSpeedUps } from './GuildMissionView';
 import { GuildTipDialog } from './GuildTipDialog';
 import { GuildConst } from './guildConst';
 
 const opened = { view_id: 391901 };
+/** States of an application in the list of guilds. */
+const [CAN_APPLY, HAS_APPLIED] = [1, 2];
 const res = { result: 1, param: [] };
 const shown = () =>
   (['GuildListView', 'GuildSystemView', 'GuildInfoView'] as const).filter((name) => m.uiMgr.isShowing(name));
@@ -51,6 +56,26 @@ test('a player founds a guild and disbands it', async () => {
   await guild_m.model.requestDisGuild();
   expect([guild_m.isGuild, guild_m.guildName, pages()]).toEqual([false, '', ['GuildListView']]);
   expect(tips().at(-1)).toBe('解散成功');
+});
+
+test('a double tap applies to a guild and does not take the application back', async () => {
+  m.gEventMgr.event('onFuncOpen', opened);
+  await client.idle();
+  await m.guild_m.showGuildInfoView();
+  await client.idle();
+  pass(1000);
+  const { guild_list } = m.uiMgr.getUI(GuildListView)!.ui;
+  const states = () => guild_list.array.map((guild) => (guild as Pt_Faction_info).apply_state);
+  // The one before admits everybody at once.
+  const row = states().lastIndexOf(CAN_APPLY);
+  const { guild_apply } = childrenOf(guild_list.getCell(row)!);
+  const { x, y } = guild_apply.localToGlobal({ x: guild_apply.width / 2, y: guild_apply.height / 2 });
+  for (let tap = 0; tap < 2; tap++) {
+    stage.pointer.press(x, y);
+    stage.pointer.release(x, y);
+    await client.idle();
+  }
+  expect(states()[row]).toBe(HAS_APPLIED);
 });
 
 test('a player who is admitted while naming a guild of their own sees the new one', async () => {

@@ -1,4 +1,14 @@
-import { Box, type DisplayNode, type Rect, set, stage, timer } from '#engine';
+import {
+  Box,
+  type DisplayNode,
+  NodeEvent,
+  type NodePointerEvent,
+  type Point,
+  type Rect,
+  set,
+  stage,
+  timer,
+} from '#engine';
 
 const GRACE_MS = 300;
 /** Width and height of the area in which the second tap of a double tap falls, in points. */
@@ -18,7 +28,12 @@ export function catchStrayTaps(): void {
  */
 export function catchSecondTap(): void {
   const { lastTap } = stage.pointer;
-  if (lastTap) cover({ x: lastTap.x - SPREAD / 2, y: lastTap.y - SPREAD / 2, width: SPREAD, height: SPREAD });
+  if (lastTap) catchTapsAt(lastTap);
+}
+
+/** As `catchSecondTap`, for what opens at the press already. */
+export function catchTapsAt({ x, y }: Point): void {
+  cover({ x: x - SPREAD / 2, y: y - SPREAD / 2, width: SPREAD, height: SPREAD });
 }
 
 /**
@@ -41,5 +56,7 @@ export function catchTapsOn(node: DisplayNode): void {
 
 function cover(area: Partial<Rect>): void {
   const box = stage.addChild(set(new Box(), { ...area, mouseEnabled: true }));
+  // The stage closes menus at a press beside them.
+  box.on(NodeEvent.DOWN, null, (event: NodePointerEvent) => event.stopPropagation());
   timer.once(GRACE_MS, box, () => box.destroy());
 }

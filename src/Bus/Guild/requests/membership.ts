@@ -1,6 +1,7 @@
 import { set } from '#engine';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildMsg, type Id, type Pt_Faction_info } from '#src/proto';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { showDone } from '#src/ui/tips/showDone';
 import { GuildApplyListDialog } from '../GuildApplyListDialog';
@@ -61,8 +62,11 @@ export async function requestGuildInfo(): Promise<void> {
   if (await fetchGuildInfo()) await showPage(GuildInfoView);
 }
 
-const showStanding = ({ faction_id, apply_state }: { faction_id: Id; apply_state: number }): void =>
+/** The button now does the opposite, so the second tap of a double tap would take the application back. */
+function showStanding({ faction_id, apply_state }: { faction_id: Id; apply_state: number }): void {
   m.uiMgr.shownUI(GuildListView)?.applyClickAfter(faction_id, apply_state);
+  catchSecondTap();
+}
 
 export async function requestApplyGuild(guildId: Id): Promise<void> {
   const reply = await askFor(GuildMsg.CS_GUILD_APPLY, { faction_id: guildId });
