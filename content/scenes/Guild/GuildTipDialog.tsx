@@ -135,6 +135,7 @@ export default (
       </box>
       <box var="box_appoint" {...area} mouseThrough>
         <image {...frame('inset')} {...area} alpha={0.7} />
+        <label var="txt_member" y={10} {...line} height={36} bold color={text.amber} />
         <radiogroup
           var="radio_check"
           skin="uiRes/common1/radio.png"
@@ -145,9 +146,9 @@ export default (
           direction="vertical"
           space={25}
           x={36}
-          y={46}
+          y={66}
         />
-        <html var="appoint_div" x={98} y={52} width={500} height={240} />
+        <html var="appoint_div" x={98} y={72} width={500} height={240} />
       </box>
       <box var="box_bulletin" {...area} mouseThrough>
         <image {...frame('input')} {...area} />

@@ -90,7 +90,8 @@ export class ChatMessages {
     return row;
   }
 
+  /** The pool hands out the latest row first, so that each place gets its own row back, which a finger may be on. */
   private freeRows(): void {
-    for (const row of this.rows.splice(0)) m.gPoolMgr.free(row);
+    for (const row of this.rows.splice(0).reverse()) m.gPoolMgr.free(row);
   }
 }

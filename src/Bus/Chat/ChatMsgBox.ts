@@ -70,6 +70,9 @@ export class ChatMsgBox extends Box implements IPoolObj {
     }),
   );
 
+  /** Opens the menu for whose head was pressed, since the row may show another message when the finger is lifted. */
+  private pressed: (() => void) | undefined;
+
   constructor() {
     super();
     this.size(WIDTH, ROW);
@@ -96,7 +99,7 @@ export class ChatMsgBox extends Box implements IPoolObj {
 
   updateBoxMsg(entry: ChatEntry): void {
     this.body.offAll(NodeEvent.LINK);
-    this.head_icon_bg.offAll(NodeEvent.CLICK);
+    for (const kind of [NodeEvent.DOWN, NodeEvent.CLICK]) this.head_icon_bg.offAll(kind);
     if ('nickname' in entry) this.showPlayer(entry);
     else this.showSystem(entry);
   }
@@ -125,8 +128,11 @@ export class ChatMsgBox extends Box implements IPoolObj {
     this.showBadge(vip_grade, look.vip);
     set(this.nickname, { text: look.name, color: look.nameColor, x: vip_grade > 0 ? 95 : 0 });
     this.time.text = ageOf(time);
-    const showMenu = () => m.common_popUp_m.showPlayerOpt(role_id, null, true, null, look.name);
-    this.head_icon_bg.on(NodeEvent.CLICK, this, () => void showMenu());
+    const showMenu = () => void m.common_popUp_m.showPlayerOpt(role_id, null, true, null, look.name);
+    this.head_icon_bg.on(NodeEvent.DOWN, this, () => {
+      this.pressed = showMenu;
+    });
+    this.head_icon_bg.on(NodeEvent.CLICK, this, () => this.pressed?.());
 
     const [itemId] = goods_id;
     this.body.innerHTML = colored(playerText(msg_txt, EMOJI), look.color);

@@ -1,6 +1,6 @@
 import type { DisplayNode, Label, List } from '#engine';
+import { ListMenu } from '#src/Bus/CommonPopUp/ListMenu';
 import type { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
-import { PlayerOptMenu } from '#src/Bus/CommonPopUp/PlayerOptMenu';
 import type { Id } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { showInPlace } from '#src/ui/sameItem';
@@ -18,8 +18,7 @@ export abstract class SocialPage<UI extends PageUI> extends UIPanel<UI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  /** The player whose menu was opened last. */
-  private chosen: Id = 0;
+  private readonly menu = new ListMenu();
 
   abstract refreshView(): void;
 
@@ -38,14 +37,12 @@ export abstract class SocialPage<UI extends PageUI> extends UIPanel<UI> {
   protected showPlayers(players: readonly Listed[]): void {
     this.ui.empty.visible = players.length === 0;
     showInPlace(this.ui.list, players);
-    if (players.some(({ role_id }) => role_id === this.chosen)) return;
-    m.uiMgr.shownUI(PlayerOptMenu)?.closeFor(this.chosen);
+    this.menu.follow(players.map(({ role_id }) => role_id));
   }
 
   /** Opens the menu for a listed player, which closes when he leaves the list. */
   protected showMenu({ role_id, role_nickname }: Listed, actions: readonly PlayerOpt[]): void {
-    this.chosen = role_id;
-    void m.common_popUp_m.showPlayerOpt(role_id, actions, true, null, role_nickname);
+    this.menu.open(role_id, role_nickname, actions);
   }
 
   /** Shows a count such as "好友数:3/50". `limitRow` is the row of `cfg_general` with the limit. */

@@ -160,7 +160,7 @@ export class TeamModule extends Module {
   showOperateView(playerId: Id, isCaptain: boolean): void {
     const { PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_ReCap } = PlayerOpt.all;
     const actions = [PlayerOpt_Other, PlayerOpt_AddFriend, ...(isCaptain ? [PlayerOpt_ReCap] : [])];
-    void m.common_popUp_m.showPlayerOpt(playerId, actions, true, null, this.model.getMember(playerId)?.nickName);
+    this.pages.memberMenu.open(playerId, this.model.getMember(playerId)?.nickName, actions);
   }
 
   // ── Recruiting ──

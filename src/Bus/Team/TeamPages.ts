@@ -1,4 +1,5 @@
 import { coverWhile } from '#src/Bus/Common/coverWhile';
+import { ListMenu } from '#src/Bus/CommonPopUp/ListMenu';
 import { LanguageId } from '#src/config/LanguageId';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { TeamConst } from './TeamConst';
@@ -9,6 +10,7 @@ const REFRESH_LOCK = 30;
 
 /** Opens the team window on the right page and keeps it up to date. */
 export class TeamPages {
+  readonly memberMenu = new ListMenu();
   private opened: TeamUIView | undefined;
 
   constructor(private readonly model: TeamModel) {}
@@ -50,11 +52,18 @@ export class TeamPages {
     this.drawInvitations();
   };
 
-  readonly hideTeamView = (): void => this.window?.hideTeamUIView();
+  readonly hideTeamView = (): void => {
+    this.window?.hideTeamUIView();
+    this.memberMenu.follow([]);
+  };
 
   // ── Redrawing ──
 
-  readonly drawMembers = (): void => this.window?.updateTeamMemberList(this.model.members);
+  readonly drawMembers = (): void => {
+    const { members } = this.model;
+    this.window?.updateTeamMemberList(members);
+    this.memberMenu.follow(members.flatMap((slot) => slot?.plyId ?? []));
+  };
   readonly drawInvitations = (): void => this.window?.updateInviteTeamList([...this.model.inviteTeams.values()]);
   readonly drawApplicants = (): void => this.window?.updateApplyPlayerList([...this.model.applyPlayers.values()]);
   readonly drawInvitable = (): void => this.window?.updateInvitePlayerList([...this.model.canInvitePlayers.values()]);
