@@ -25,7 +25,7 @@ type Project = 'first' | 'game' | 'lone' | 'parts';
 function projectOf(file: string): Project {
   const text = readFileSync(file, 'utf8');
   if (longest.includes(file)) return 'first';
-  if (text.includes('/testClient')) return 'game';
+  if (/\/test(Client|OpenPages)'/.test(text)) return 'game';
   return /\bvi\.mock\(|\bopenAssets\(|\/test(D3|Ctrl|Huds|Field|Film)'/.test(text) ? 'lone' : 'parts';
 }
 
