@@ -69,6 +69,16 @@ test('a linked item opens its tip, but not once the row shows another message', 
   expect(openItemsTip).toHaveBeenCalledTimes(1);
 });
 
+test('a tap on a head opens the menu of the player who was pressed, even if the row now shows another', () => {
+  const showPlayerOpt = vi.spyOn(m.common_popUp_m, 'showPlayerOpt').mockResolvedValue();
+  const { row } = rowOf({ role_id: 2 });
+  const head = row.getChildByName('head_icon_bg')!;
+  head.event(NodeEvent.DOWN);
+  row.onGet({ ...message, role_id: 3 }, 0);
+  head.event(NodeEvent.CLICK);
+  expect(showPlayerOpt.mock.calls.map(([id]) => id)).toEqual([2]);
+});
+
 test('an item can be shared whatever characters its name contains', async () => {
   const id = 200102;
   const { idle } = await openDevelopedClient();
