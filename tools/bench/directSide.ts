@@ -71,7 +71,7 @@ export async function directSide(pictures: readonly Picture[], resolution: numbe
 }
 
 async function texturesOf(pictures: readonly Picture[]): Promise<Texture[]> {
-  const source = new ImageSource({ resource: await decodeImage(pictures[0]!.sheet) });
+  const source = new ImageSource({ resource: (await decodeImage(pictures[0]!.sheet)).element });
   return pictures.map(({ frame }) => {
     const { x, y, width, height } = frame!;
     return new Texture({ source, frame: new Rectangle(x, y, width, height) });

@@ -19,7 +19,7 @@ interface Needs {
 }
 
 /** Files at a time. More would hold up the login's own requests on a slow line. */
-const LANES = 2;
+const LANES = 4;
 /** Pause until the next look at who is about to log in. */
 const LOOK_MS = 300;
 const FAILURE_MS = 5000;
@@ -152,8 +152,11 @@ export class LoadAhead {
   private async needsOf(account: string | undefined, hasRole: boolean): Promise<Needs> {
     if (!account || !hasRole) return this.newPlayer();
     const last = this.lastStart();
-    if (last?.account !== account) return this.playerOn(MAIN_CITY_MAP);
-    return last.release === releaseOfPage() ? last : this.playerOn(last.mapId);
+    const isSame = last?.account === account;
+    if (isSame && last.release === releaseOfPage()) return last;
+    const needs = await this.playerOn(isSame ? last.mapId : MAIN_CITY_MAP);
+    // Players and releases differ in their files, but hardly in the messages of a login.
+    return last ? { ...needs, messages: last.messages } : needs;
   }
 }
 

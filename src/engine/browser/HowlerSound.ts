@@ -1,10 +1,22 @@
 import { Howl, Howler } from 'howler';
-import { extensionOf, loader } from '#assets';
+import { extensionOf, LoaderEvent, loader } from '#assets';
 import type { Channel, Sound } from '#engine';
 import { download } from './download';
 
 /** The audio device, which Howler opens for the first sound. */
 const context = (): AudioContext | null => Howler.ctx;
+
+/** Resolves when no other file is being loaded. */
+const freeLine = (): Promise<void> =>
+  new Promise((done) => {
+    const look = (running: number): void => {
+      if (running > 0) return;
+      loader.off(LoaderEvent.RUNNING, null, look);
+      done();
+    };
+    loader.on(LoaderEvent.RUNNING, null, look);
+    look(loader.running);
+  });
 
 /** One sound being played, or waiting for its data. */
 class HowlChannel implements Channel {
@@ -114,7 +126,7 @@ export class HowlerSound implements Sound {
 
   playMusic(path: string, loops = 0, done?: () => void): Channel {
     this.stopMusic();
-    this.music = this.play(path, loops, this.musicLevel, done, (channel) => {
+    this.music = new HowlChannel(path, this.musicOf(path), loops, this.musicLevel, done, (channel) => {
       if (this.music === channel) this.music = null;
     });
     this.wake();
@@ -122,7 +134,8 @@ export class HowlerSound implements Sound {
   }
 
   playSound(path: string, loops = 1, done?: () => void): Channel {
-    const channel = this.play(path, loops, this.effectLevel, done, (ended) => this.effects.delete(ended));
+    const data = this.howlOf(path);
+    const channel = new HowlChannel(path, data, loops, this.effectLevel, done, (ended) => this.effects.delete(ended));
     this.effects.add(channel);
     this.wake();
     return channel;
@@ -163,21 +176,25 @@ export class HowlerSound implements Sound {
     if (device && isPlaying && !this.isPaused && device.state !== 'running') device.resume().catch(() => {});
   }
 
-  private play(
-    path: string,
-    loops: number,
-    volume: number,
-    done: (() => void) | undefined,
-    onEnd: (channel: HowlChannel) => void,
-  ): HowlChannel {
-    return new HowlChannel(path, this.howlOf(path), loops, volume, done, onEnd);
+  /** Music takes as much of the line as a map, so it waits until the player has what he waits for. */
+  private async musicOf(path: string): Promise<Howl> {
+    this.open();
+    const before = this.howls.get(path);
+    if (before) return before;
+    await freeLine();
+    if (this.music?.path !== path) throw new Error('other music plays by now');
+    return this.howlOf(path);
+  }
+
+  /** Opens the audio device within the tap that starts the first sound, since phones ask for that. */
+  private open(): void {
+    if (this.howls.size === 0) Howler.mute(this.isMuted);
   }
 
   private howlOf(path: string): Promise<Howl> {
     let howl = this.howls.get(path);
     if (!howl) {
-      // Opens the audio device within the tap that starts the first sound, since phones ask for that.
-      if (this.howls.size === 0) Howler.mute(this.isMuted);
+      this.open();
       howl = loadHowl(loader.urlOf(path));
       this.howls.set(path, howl);
       // A file that failed to load is requested again next time.

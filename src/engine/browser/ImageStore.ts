@@ -1,15 +1,27 @@
 import { download } from './download';
 
-/** Returns an image element, as textures of 3D models need it. */
-export const decodeImage = (url: string): Promise<HTMLImageElement> =>
+/** An image for textures of 3D models. */
+export interface DecodedImage {
+  readonly element: HTMLImageElement;
+  /** Its pixels, bottom row first. */
+  readonly pixels: ImageBitmap;
+}
+
+export const decodeImage = (url: string): Promise<DecodedImage> =>
   download(url, async (response) => {
-    const image = new Image();
-    image.src = URL.createObjectURL(await response.blob());
+    const file = await response.blob();
+    const element = new Image();
+    element.src = URL.createObjectURL(file);
     try {
-      await image.decode();
-      return image;
+      const loaded = new Promise((done, failed) => {
+        element.onload = done;
+        element.onerror = failed;
+      });
+      const options = { imageOrientation: 'flipY', premultiplyAlpha: 'none' } as const;
+      const [pixels] = await Promise.all([createImageBitmap(file, options), loaded]);
+      return { element, pixels };
     } finally {
-      URL.revokeObjectURL(image.src);
+      URL.revokeObjectURL(element.src);
     }
   });
 

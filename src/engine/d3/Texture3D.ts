@@ -17,6 +17,11 @@ export interface TextureOptions {
   readonly nearest?: boolean;
 }
 
+/** Decoded pixels, bottom row first. */
+export interface FirstPixels {
+  close(): void;
+}
+
 /** Texture coordinates start at the lower left corner. */
 export class Texture3D extends Resource3D {
   onDestroyed: (() => void) | null = null;
@@ -42,6 +47,23 @@ export class Texture3D extends Resource3D {
     texture.minFilter = nearest ? NearestFilter : LinearMipmapLinearFilter;
     texture.needsUpdate = true;
     return new Texture3D(texture);
+  }
+
+  /**
+   * Uploads these pixels in place of the image, whose decoding would hold up a frame. The image is kept in case the
+   * graphics card loses the texture.
+   */
+  sendFirst(pixels: FirstPixels): void {
+    const { texture } = this;
+    const { image } = texture;
+    texture.image = pixels;
+    texture.flipY = false;
+    texture.onUpdate = () => {
+      texture.image = image;
+      texture.flipY = true;
+      texture.onUpdate = null;
+      pixels.close();
+    };
   }
 
   protected release(): void {

@@ -43,7 +43,10 @@ export class H5Env implements EnvRecord {
     // A script can be neither watched while it loads nor tried again in every browser. The files are therefore fetched
     // like all others first, and the script then takes them from the browser's cache.
     const fetched = globalThis.bundleFiles?.map((file) => loader.host.bytes(file)) ?? [];
-    Promise.all(fetched).then(() => loadLib(bundleName, done, failed), failed);
+    Promise.all(fetched).then(() => {
+      loadLib(bundleName, done, failed);
+      void m.manifest.loadAhead();
+    }, failed);
   }
 
   startupSdk(callback: (result?: string) => void): void {

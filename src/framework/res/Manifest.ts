@@ -1,6 +1,8 @@
+import { forEachAsync } from 'es-toolkit';
 import { LoaderEvent, loader } from '#assets';
 import type { Callback } from '#engine';
 import { Module } from '../app/Module';
+import { lastAccountName } from '../login/accounts';
 import { FreeLoader } from './FreeLoader';
 import { loadNeeded } from './needed';
 
@@ -26,6 +28,10 @@ export interface ManifestFile {
 
 const FILE = 'manifest.json';
 const loadedAtStart: readonly string[] = Object.values(EGroup);
+/** The main screen. */
+const SCENE_GROUP = 'scene';
+/** Files at a time. More would hold up those that the start-up requests meanwhile. */
+const LANES = 4;
 
 /** Defines the groups of files that are loaded together. */
 export class Manifest extends Module {
@@ -44,6 +50,15 @@ export class Manifest extends Module {
 
   loadManifest(done: () => void = () => {}): void {
     loadNeeded([FILE], done);
+  }
+
+  /** Loads the next groups while the game program starts, since the line is free and a slow device takes seconds for it. */
+  async loadAhead(): Promise<void> {
+    await loader.loadAhead(FILE);
+    // A new player sees a story first.
+    const groups = lastAccountName() ? [...loadedAtStart, SCENE_GROUP] : loadedAtStart;
+    const urls = groups.flatMap((name) => this.getGroupUrls(name));
+    await forEachAsync(urls, (url) => loader.loadAhead(url).then(() => {}), { concurrency: LANES });
   }
 
   loadGroup(name: string, done?: Callback): void {

@@ -1,4 +1,9 @@
-import { Texture3D, white } from '../Texture3D';
+import { type FirstPixels, Texture3D, white } from '../Texture3D';
+
+interface DecodedPicture {
+  readonly element: unknown;
+  readonly pixels: FirstPixels;
+}
 
 /** Textures that 3D files refer to by path. Each is loaded once and shared. */
 class Textures3D {
@@ -6,8 +11,8 @@ class Textures3D {
   /** How many pictures have failed to load. Files that refer to them are white there. */
   failures = 0;
 
-  /** Fetches and decodes a picture into an image element or a canvas. Set by the browser package. */
-  decode: (path: string) => Promise<unknown> = async () => null;
+  /** Fetches and decodes a picture. Set by the browser package. */
+  decode: (path: string) => Promise<DecodedPicture | null> = async () => null;
 
   /** Falls back to white if the picture fails to load. */
   load(path: string): Promise<Texture3D> {
@@ -26,7 +31,8 @@ class Textures3D {
       this.failures++;
       return white;
     }
-    const texture = Texture3D.fromImage(image);
+    const texture = Texture3D.fromImage(image.element);
+    texture.sendFirst(image.pixels);
     texture.url = path;
     texture.onDestroyed = () => this.loads.delete(path);
     return texture;
