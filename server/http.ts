@@ -2,7 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { isIP } from 'node:net';
 import type { Game } from './game/Game';
 
-const BODY_LIMIT = 1 << 20;
+const BODY_LIMIT = 64 * 1024;
 const LOOPBACK = ['localhost', '127.0.0.1', '[::1]'];
 
 /** An HTTP request and its response. */

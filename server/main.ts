@@ -6,6 +6,7 @@ import { serveFiles } from './files';
 import { readContent, watchTables } from './game/content';
 import { Game } from './game/Game';
 import { passSecond } from './game/moments';
+import { limitedLog } from './limitedLog';
 import { addressesOf, namesOf, whyNotListening } from './listening';
 import { makeServer, type Page } from './makeServer';
 import { giveUp, readOptions } from './options.mjs';
@@ -73,7 +74,7 @@ function stop(): void {
   process.exit(0);
 }
 
-const log = (...words: unknown[]) => console.warn('[server]', ...words);
+const log = limitedLog((...words) => console.warn('[server]', ...words));
 // Even 50 busy players use up fewer than one a second.
 const firstId = Math.floor(Date.now() / 1000);
 const pack = options.built ?? 'public';

@@ -36,3 +36,11 @@ test.each([
   socket.write(`${line} HTTP/1.1\r\nHost: ${host}\r\nOrigin: http://${host}\r\n${headers}\r\n`);
   expect(String(await once(socket, 'data'))).toContain(`HTTP/1.1 ${status}`);
 });
+
+test('a connection that sends many requests without waiting for the answers is closed', async () => {
+  const { port } = await startTestServer();
+  const socket = connect(port, '127.0.0.1');
+  socket.on('error', () => {}).resume();
+  socket.write('GET / HTTP/1.1\r\nHost: localhost\r\n\r\n'.repeat(1000));
+  await once(socket, 'close');
+});

@@ -7,6 +7,9 @@ import { findPlayers } from './players';
 import { serverHistory, serverPage } from './servers';
 import { ApiCode, apiReply, signed } from './signed';
 
+/** Far longer than any text that players write. */
+const LONGEST_TEXT = 1000;
+
 /** The game's API and the publisher's account service. */
 export function apiRoutes(game: Game, names: readonly string[]): Router {
   return (
@@ -50,7 +53,11 @@ export function apiRoutes(game: Game, names: readonly string[]): Router {
       )
       .post(
         'index/gamevro/filterWord',
-        signed((fields) => apiReply(ApiCode.accountSuccess, { word: maskWords(game.st, fields.get('text', 'word')) })),
+        signed((fields) => {
+          const word = fields.get('text', 'word');
+          if (word.length > LONGEST_TEXT) throw new HttpError(413, 'the text is too long');
+          return apiReply(ApiCode.accountSuccess, { word: maskWords(game.st, word) });
+        }),
       )
   );
 }

@@ -9,6 +9,8 @@ import { beginning } from './snapshot';
 
 /** How long changes are appended to one file before a new copy of the game begins. */
 const COPY_MS = 600_000;
+/** A file that has grown by this much is replaced sooner, however much the players change. */
+const MOST_CHANGES = 64 << 20;
 
 /**
  * The folder in which one server at a time keeps its game. Each write appends a line with what has changed to the latest
@@ -21,6 +23,8 @@ export class SaveFolder {
   /** Undefined after a failed write, which may have left half a line. */
   private file: number | undefined;
   private nextCopyAt = 0;
+  /** The length of the changes in the latest file. */
+  private written = 0;
   private waiting: (() => void)[] = [];
   private isWriting = false;
   private isUrgent = false;
@@ -119,7 +123,7 @@ export class SaveFolder {
       this.isFailing = false;
       return;
     }
-    if (recorder.isComplete && performance.now() > this.nextCopyAt) {
+    if (recorder.isComplete && (performance.now() > this.nextCopyAt || this.written > MOST_CHANGES)) {
       await this.flush();
       this.beginFile();
       writeFileSync(this.file, `${beginning()}\n`);
@@ -129,6 +133,7 @@ export class SaveFolder {
     const changes = recorder.takeChanges();
     if (changes) {
       writeFileSync(this.file, `${changes}\n`);
+      this.written += changes.length;
       this.isOnDisk = false;
     }
     const isNewCopy = recorder.isComplete && !wasComplete;
@@ -136,7 +141,10 @@ export class SaveFolder {
       this.isUrgent = false;
       await this.flush();
     }
-    if (isNewCopy) this.removeOlder();
+    if (isNewCopy) {
+      this.written = 0;
+      this.removeOlder();
+    }
   }
 
   /** Begins a file with the whole game in its first line. */
@@ -152,6 +160,7 @@ export class SaveFolder {
     if (this.file !== undefined) closeSync(this.file);
     this.file = undefined;
     this.part++;
+    this.written = 0;
     this.file = openSync(this.path, 'ax');
     this.nextCopyAt = performance.now() + this.copyMs;
   }
