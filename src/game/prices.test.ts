@@ -1,13 +1,18 @@
 /** Presses everything that a player can press, and compares what is on the screen with what the server takes and gives. */
 import { readFileSync } from 'node:fs';
-import { countBy } from 'es-toolkit';
+import { countBy, uniqBy } from 'es-toolkit';
 import { expect, test, vi } from 'vitest';
-import { giveItems } from '#server/features/bag/index';
+import { bagOf, giveItems } from '#server/features/bag/index';
+import { genesOf } from '#server/features/genes/Genes';
 import { guildsOf, join } from '#server/features/guild/Guild';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { handlerOf } from '#server/game/handlers';
+import { Refusal } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { defaultBody, EquipMsg, GeneMsg, type Messages, type Requests } from '#src/proto';
 import { filesBelow } from '#tools/content/output';
-import { openClient, override } from './testClient';
+import { type Client, openClient, override } from './testClient';
 import { withCuts } from './testCuts';
 import { type Purchase, Shopper } from './testShopper';
 import { openableWindows } from './testWindows';
@@ -37,14 +42,12 @@ const elsewhere: Readonly<Record<string, number>> = {
   // Only who has used up, lost or chosen something is offered these.
   'bag/using.ts': 1,
   'bosses/neutral/entries.ts': 1,
-  'composing.ts': 2,
   'drones.ts': 2,
   'energyStones/index.ts': 1,
   'equipment/pets.ts': 1,
-  'genes/growing.ts': 5,
+  'genes/growing.ts': 2,
   'guild/membership.ts': 1,
   'guild/technology.ts': 1,
-  'mechas.ts': 1,
   'military/index.ts': 1,
   'portraits.ts': 1,
   'rankings/rush.ts': 1,
@@ -64,12 +67,35 @@ const takingLines = filesBelow('server/features')
       .flatMap((line, index) => (TAKES.test(line) && !DECLARATION.test(line) ? `features/${file}:${index + 1}` : [])),
   );
 
+/** Gives every hero gear and a gene, since their pages have prices only with them. */
+function equip(player: Client['player']): void {
+  const { cfg_itemequip } = player.game.tables;
+  /** Sends a request that may be refused. */
+  const attempt = <Id extends keyof Requests>(id: Id, body: Requests[Id]): void => {
+    try {
+      handlerOf(id)!.run(player, defaultBody(`Cs_${id}` as keyof Messages, body));
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+    }
+  };
+  for (const { id } of heroesOf(player)) {
+    bagOf(player).addApart(
+      uniqBy([...cfg_itemequip.rows.values()], ({ parts }) => parts).map((piece) => [piece.id, 1]),
+    );
+    attempt(EquipMsg.WearAllEquipsProto, { hid: id });
+    for (const gene of [...genesOf(player).bag])
+      attempt(GeneMsg.GeneWearProto, { hero_id: id, gene_id: gene.id, pos_id: 1 });
+  }
+}
+
 async function start() {
   vi.useFakeTimers({ toFake: ['Date'], now: SUNDAY_NOON });
   const client = await openClient({}, {}, ['develop', 'add_vip_exp 3000']);
   const { server, world, player, gm } = client;
   server.clock.now = SUNDAY_NOON;
   join(guildsOf(world)[1]!, player);
+  equip(player);
+  await client.reload();
   await m.guild_m.requestGuildState();
   const items = [...m.st.table.cfg_item.rows.values()].filter(({ overlay_num = 1 }) => overlay_num > 1);
   giveItems(

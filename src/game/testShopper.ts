@@ -1,3 +1,4 @@
+import { once } from 'es-toolkit';
 import { type DisplayNode, HtmlText, type Image, Label, List, Panel, stage } from '#engine';
 import { pay } from '#server/features/assets';
 import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
@@ -43,7 +44,17 @@ const MOST_IDLE = 6;
 /** A label and its picture lie within a small box. */
 const BOX = { levels: 3, nodes: 60 };
 
-const drawn = (node: DisplayNode): DisplayNode[] => (node.visible ? [node, ...node.children.flatMap(drawn)] : []);
+function drawn(root: DisplayNode): DisplayNode[] {
+  const found: DisplayNode[] = [];
+  const collect = (node: DisplayNode): void => {
+    if (!node.visible) return;
+    found.push(node);
+    node.children.forEach(collect);
+  };
+  collect(root);
+  return found;
+}
+
 const listens = (node: DisplayNode): boolean =>
   !(node instanceof Panel || node instanceof List) && (node.has('click') || node.has('up') || node.has('down'));
 const numbersIn = (text: string): string[] => text.match(/\d[\d.]*[万亿]?/g) ?? [];
@@ -67,14 +78,6 @@ const familyOf = (place: string): string => place.replace(/\d+$/, '');
 const nameOf = (window: Window, path: readonly string[]): string =>
   [window.name, ...path.map((place) => place.split('/').at(-1))].join(' > ');
 
-/** Returns the texts and pictures around a label. */
-function surroundingsOf(label: DisplayNode): string {
-  let box = label;
-  for (let level = 0; level < BOX.levels && box.parent && drawn(box.parent).length < BOX.nodes; level++)
-    box = box.parent;
-  return drawn(box).map(markupOf).join(' ');
-}
-
 /** Returns the features' lines that are running, such as "features/signIn.ts:84". */
 function runningLines(): string[] {
   const { stackTraceLimit } = Error;
@@ -84,21 +87,59 @@ function runningLines(): string[] {
   return Array.from(stack.matchAll(/features\/[\w/]+\.ts:\d+/g), ([line]) => line);
 }
 
+/** What a node shows. The nodes of a box follow each other in the list. */
+interface Part {
+  readonly parent: Part | undefined;
+  readonly start: number;
+  end: number;
+  readonly markup: string;
+  readonly isText: boolean;
+}
+
+function copyScreen(node: DisplayNode, parts: Part[] = [], parent?: Part): Part[] {
+  if (!node.visible) return parts;
+  const isText = node instanceof Label || node instanceof HtmlText;
+  const part: Part = { parent, start: parts.length, end: 0, markup: markupOf(node), isText };
+  parts.push(part);
+  for (const child of node.children) copyScreen(child, parts, part);
+  part.end = parts.length;
+  return parts;
+}
+
+/** Returns the texts and pictures around a label. */
+function surroundingsOf(label: Part, parts: readonly Part[]): string {
+  let box = label;
+  for (let level = 0; level < BOX.levels && box.parent; level++) {
+    const { start, end } = box.parent;
+    if (end - start >= BOX.nodes) break;
+    box = box.parent;
+  }
+  return markups(parts.slice(box.start, box.end));
+}
+
+const markups = (parts: readonly Part[]): string => parts.map(({ markup }) => markup).join(' ');
+
 /** Returns a check whether an amount is on the screen now, beside its name or picture. */
 function readScreen(): (price: Pair) => boolean {
-  const nodes = drawn(stage);
-  const all = nodes.map(markupOf).join(' ');
-  const labels = nodes
-    .filter((node) => (node instanceof Label || node instanceof HtmlText) && /\d/.test(markupOf(node)))
-    .map((node) => ({ numbers: numbersIn(textsOf(node)[0] ?? ''), around: surroundingsOf(node) }));
+  const parts = copyScreen(stage);
+  // Most presses cost nothing, and then nobody asks.
+  const all = once(() => markups(parts));
+  const labels = once(() =>
+    parts
+      .filter(({ isText, markup }) => isText && /\d/.test(markup))
+      .map((label) => ({
+        numbers: numbersIn(label.markup.replaceAll(/<[^>]*>/g, '')),
+        around: surroundingsOf(label, parts),
+      })),
+  );
   const shows = ([kind, amount]: Pair): boolean => {
     const { src, name, dropid } = m.st.GetItemData(kind) ?? {};
     const inText = /'([^']+)'/.exec(RichTextUtil.convertIMG(`[${name}]`))?.[1];
     const signs = [TopCoinSkin[kind], src, name, inText].filter((sign) => sign !== undefined);
     const forms = [String(amount), m.st.convertUnit(amount), FormatUtil.numTranfer(amount)];
     // A single item needs no number.
-    if (amount === 1 && signs.some((sign) => all.includes(sign))) return true;
-    const isLabelled = labels.some(
+    if (amount === 1 && signs.some((sign) => all().includes(sign))) return true;
+    const isLabelled = labels().some(
       ({ numbers, around }) =>
         numbers.some((number) => forms.includes(number)) && signs.some((sign) => around.includes(sign)),
     );
@@ -180,10 +221,10 @@ export class Shopper {
 
   private get allPanels(): DisplayNode[] {
     const roots = stage.children.flatMap((layer) => layer.children);
-    return roots.filter((root) => root.uuipanel && root.visible && root !== m.common_tab.etabView?.ui);
+    return roots.filter((root) => root.visible && root.children.length > 0 && root !== m.common_tab.etabView?.ui);
   }
 
-  /** The panels of the open window and its popups. */
+  /** The panels of the open window and its popups. Some of these are parts of the window on a higher layer. */
   private get panels(): DisplayNode[] {
     return this.allPanels.filter((root) => !this.always.includes(root));
   }
@@ -202,7 +243,8 @@ export class Shopper {
   }
 
   private async closeAllBut(kept: readonly DisplayNode[]): Promise<void> {
-    for (const panel of this.panels.reverse()) if (!kept.includes(panel)) panel.uuipanel?.onHide();
+    for (const panel of this.panels.reverse())
+      if (!kept.includes(panel)) panel.uuipanel ? panel.uuipanel.onHide() : panel.removeSelf();
     await this.settle();
   }
 
@@ -227,7 +269,11 @@ export class Shopper {
       const here = [...path, placeOf(control)];
       const mark = this.markOf(control, path);
       const { paidPresses } = this;
+      const listeners = this.countControls(roots);
       const price = await this.press(control, window, here);
+      const isFolded = price.length === 0 && this.countControls(roots) < listeners - 1;
+      // A press that folds a list away is taken back.
+      if (isFolded && this.panels.every((panel) => before.includes(panel))) await this.press(control, window, here);
       Object.assign(mark, { tries: mark.tries + 1, at: this.presses, hasPaid: price.length > 0 });
       const popups = this.panels.filter((panel) => !before.includes(panel));
       const isElsewhere = m.common_tab.shownType !== windowType;
@@ -237,6 +283,10 @@ export class Shopper {
       if (isElsewhere) return;
       if (popups.length > 0) await this.closeAllBut(before);
     }
+  }
+
+  private countControls(roots: readonly DisplayNode[]): number {
+    return roots.flatMap(drawn).filter(listens).length;
   }
 
   private markOf(node: DisplayNode, path: readonly string[]): Mark {
