@@ -1,3 +1,4 @@
+import { Bar, onBar } from '#content/kit/Bar';
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
@@ -47,9 +48,8 @@ const stepCell = (
     />
     <PrimaryButton name="claim" label="领取" x={490} y={50} width={168} height={70} />
     <SecondaryButton name="go" label="前往" x={490} y={50} width={168} height={70} />
-    <image {...frame('bar_back')} {...bar} />
-    <image name="bar" {...frame('bar_green')} {...bar} y={141} height={24} />
-    <label name="progress" {...bar} {...middle} fontSize={18} bold color={text.bright} {...outlined} />
+    <Bar name="bar" inCell color="green" {...bar} />
+    <label name="progress" {...bar} {...onBar} fontSize={18} />
   </box>
 );
 
@@ -73,9 +73,8 @@ export default (
       <label text="成就奖励" x={172} y={40} fontSize={size.large} bold color={text.amber} {...outlined} />
       <label text="达成目标积累点数，点数换取奖励" x={172} y={80} fontSize={size.small} color={text.dim} />
       <box var="box_bar" width={680} height={190} mouseThrough>
-        <image {...frame('bar_back')} {...awardBar} />
-        <image var="bar_award" {...frame('bar_amber')} {...awardBar} y={117} height={24} />
-        <label var="txt_award" {...awardBar} {...middle} fontSize={18} bold color={text.bright} {...outlined} />
+        <Bar name="bar_award" {...awardBar} />
+        <label var="txt_award" {...awardBar} {...onBar} fontSize={18} />
       </box>
       <box var="btn_rank" x={172} y={148} width={160} height={34} mouseEnabled visible={false}>
         <label text="查看成就排行" height={34} valign="middle" fontSize={size.small} underline color={text.green} />

@@ -1,3 +1,4 @@
+import { Bar, onBar } from '#content/kit/Bar';
 import { captions, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
@@ -42,20 +43,9 @@ export default (
           />
           <html var="loading_tip" x={376} y={457} width={440} height={98} />
           <label text="积分" x={60} y={535} fontSize={size.normal} color={text.normal} {...outlined} />
-          <box x={118} y={530} width={501} height={36}>
-            <image {...frame('bar_back')} width={501} height={36} />
-            <image var="loading_img" {...frame('bar_amber')} x={7} y={7} width={487} height={22} />
-            <label
-              var="loading_progress"
-              width={501}
-              height={36}
-              {...middle}
-              fontSize={size.small}
-              bold
-              color={text.bright}
-              {...outlined}
-            />
-          </box>
+          <Bar name="loading_img" x={118} y={530} width={501} height={36}>
+            <label var="loading_progress" width={501} height={36} {...onBar} />
+          </Bar>
           <label
             var="_notice"
             y={584}

@@ -1,3 +1,4 @@
+import { Bar, onBar } from '#content/kit/Bar';
 import { SecondaryButton } from '#content/kit/buttons';
 import { DropDown } from '#content/kit/DropDown';
 import { frame } from '#content/kit/frames';
@@ -121,20 +122,9 @@ export default (
           <box var="box_loading" y={62} width={612} height={220}>
             <TierBadge var="loading_icon" x={120} y={104} size={210} />
             <label var="loading_name" x={250} y={26} fontSize={32} bold color={text.amber} {...outlined} />
-            <box x={250} y={88} width={288} height={34}>
-              <image {...frame('bar_back')} width={288} height={34} />
-              <image var="loading_img" {...frame('bar_amber')} x={7} y={7} width={274} height={20} />
-              <label
-                var="loading_progress"
-                width={288}
-                height={34}
-                {...middle}
-                fontSize={size.small}
-                bold
-                color={text.bright}
-                {...outlined}
-              />
-            </box>
+            <Bar name="loading_img" x={250} y={88} width={288} height={34}>
+              <label var="loading_progress" width={288} height={34} {...onBar} />
+            </Bar>
             <box var="award_box" x={250} y={146} width={340} height={40}>
               <label text="获得积分：" height={40} valign="middle" fontSize={size.normal} color={text.normal} />
               <label var="_award" x={122} height={40} valign="middle" fontSize={size.large} bold color={text.green} />

@@ -1,3 +1,4 @@
+import { Bar } from '#content/kit/Bar';
 import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { ComboList } from '#content/kit/ComboList';
 import { Dot } from '#content/kit/Dot';
@@ -19,8 +20,7 @@ const boss = (
     <label name="bossPerson" x={338} y={56} {...small} color={text.bright} />
     <label name="rad_add" x={396} y={56} {...small} color={text.green} />
     <label name="openTip" x={414} y={105} width={232} align="center" {...small} color={text.dim} />
-    <image {...frame('bar_back')} x={150} y={104} width={258} height={34} />
-    <image name="hpPro" {...frame('bar_red')} x={152} y={106} width={254} height={30} />
+    <Bar name="hpPro" inCell color="red" x={150} y={104} width={258} height={34} />
     <label name="hpProVal" x={150} y={104} width={258} height={34} {...middle} fontSize={size.small} {...heavy} />
     <label
       name="count_down"

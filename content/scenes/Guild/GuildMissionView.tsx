@@ -3,7 +3,7 @@ import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, outlined, size, text } from '#content/kit/type';
-import { Amount, contributionIcon, diamondIcon, Help } from './parts';
+import { BuildingHead, diamondIcon } from './parts';
 
 const row = { width: 612, height: 150 };
 
@@ -61,29 +61,7 @@ const mission = (
 export default (
   <view {...screen}>
     <PopUp title="兵团任务" height={1060}>
-      <label
-        text="大厅等级"
-        x={10}
-        y={6}
-        width={104}
-        height={44}
-        valign="middle"
-        fontSize={size.normal}
-        color={text.dim}
-      />
-      <label
-        var="mission_lv"
-        x={118}
-        y={6}
-        height={44}
-        valign="middle"
-        fontSize={30}
-        bold
-        color={text.amber}
-        {...outlined}
-      />
-      <Amount name="contribution_num" icon={contributionIcon} x={350} y={6} width={190} />
-      <Help x={562} y={4} />
+      <BuildingHead caption="大厅等级" level="mission_lv" x={10} y={6} />
       <list
         var="mission_list"
         y={64}

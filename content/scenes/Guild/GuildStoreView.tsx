@@ -4,8 +4,8 @@ import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
-import { middle, outlined, size, text } from '#content/kit/type';
-import { Amount, contributionIcon, Help } from './parts';
+import { middle, text } from '#content/kit/type';
+import { BuildingHead, contributionIcon } from './parts';
 
 const row = { width: 612, height: 116 };
 
@@ -33,29 +33,7 @@ export default (
   <view {...screen}>
     <PopUp title="兵团商店" height={980}>
       <image skin="uiRes/guild/store.png" x={-4} y={4} width={112} height={80} />
-      <label
-        text="商店等级"
-        x={112}
-        y={22}
-        width={104}
-        height={44}
-        valign="middle"
-        fontSize={size.normal}
-        color={text.dim}
-      />
-      <label
-        var="storeLv"
-        x={218}
-        y={22}
-        height={44}
-        valign="middle"
-        fontSize={30}
-        bold
-        color={text.amber}
-        {...outlined}
-      />
-      <Amount name="contribution_num" icon={contributionIcon} x={350} y={22} width={190} />
-      <Help x={562} y={20} />
+      <BuildingHead caption="商店等级" level="storeLv" x={112} y={22} />
       <list
         var="storeList"
         y={100}

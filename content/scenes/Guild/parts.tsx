@@ -33,6 +33,26 @@ export const Fact = ({
   </box>
 );
 
+/** The head of a popup: the building's level, the player's contribution and the help button. */
+export const BuildingHead = ({ caption, level, x, y }: { caption: string; level: string; x: number; y: number }) => (
+  <>
+    <label text={caption} x={x} y={y} height={44} valign="middle" fontSize={size.normal} color={text.dim} />
+    <label
+      var={level}
+      x={x + 108}
+      y={y}
+      height={44}
+      valign="middle"
+      fontSize={30}
+      bold
+      color={text.amber}
+      {...outlined}
+    />
+    <Amount name="contribution_num" icon={contributionIcon} x={350} y={y} width={190} />
+    <Help x={562} y={y - 2} />
+  </>
+);
+
 /** Column headers of a list. */
 export const Columns = ({
   y = 0,

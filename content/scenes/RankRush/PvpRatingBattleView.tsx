@@ -2,13 +2,13 @@ import { captions, PrimaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { Mask } from '#content/kit/Mask';
 import { pivoted, screen } from '#content/kit/place';
-import { ResultPlate } from '#content/kit/ResultPlate';
+import { ResultBox } from '#content/kit/ResultPlate';
 import { teamPanel } from '#content/kit/TeamPanel';
 import { middle, size, text } from '#content/kit/type';
 
 const side = { runtime: 'Bus/groupPVP/ui/GroupPVPBattleRoleList', ...teamPanel, top: 8 } as const;
 const digit = (name: string, x: number) => <image name={name} x={x} y={8} width={36} height={48} />;
-const plate = { x: 45, y: 180, width: 660, height: 460 };
+const plateHeight = 460;
 
 /** The rating fight overlay: both sides, the timer and the result. */
 export default (
@@ -28,31 +28,22 @@ export default (
     </box>
     <Mask var="result_mask" visible={false} />
     <box var="result_box" width={750} height={760} centerX={0} centerY={0} mouseThrough visible={false}>
-      <ResultPlate name="resultBg" height={plate.height} />
-      <box
-        var="result_frame"
-        width={750}
-        height={760}
-        mouseThrough
-        scripts={[{ runtime: 'Bus/Common/VictoryPopWinComp', props: { bg: '@resultBg' } }]}
-      >
-        <box {...plate} mouseEnabled>
-          <html var="lab_title" x={84} y={150} width={492} height={60} />
-          <label
-            var="lab_score"
-            y={226}
-            width={660}
-            height={50}
-            {...middle}
-            fontSize={size.large}
-            bold
-            color={text.amber}
-          />
-          <PrimaryButton var="btn_confirm" y={338} width={270} height={80} centerX={0}>
-            <label name="_txt" width={270} height={76} {...captions.primary} text="确定" />
-          </PrimaryButton>
-        </box>
-      </box>
+      <ResultBox name="result_frame" height={plateHeight}>
+        <html var="lab_title" x={84} y={150} width={492} height={60} />
+        <label
+          var="lab_score"
+          y={226}
+          width={660}
+          height={50}
+          {...middle}
+          fontSize={size.large}
+          bold
+          color={text.amber}
+        />
+        <PrimaryButton var="btn_confirm" y={338} width={270} height={80} centerX={0}>
+          <label name="_txt" width={270} height={76} {...captions.primary} text="确定" />
+        </PrimaryButton>
+      </ResultBox>
     </box>
   </view>
 );

@@ -1,3 +1,4 @@
+import { Bar } from '#content/kit/Bar';
 import { frame } from '#content/kit/frames';
 import { everywhere, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
@@ -55,8 +56,7 @@ export default (
   <view {...screen}>
     <TabPage closes>
       <image {...frame('inset')} width={680} height={192} />
-      <image {...frame('bar_back')} x={20} y={124} width={600} height={18} />
-      <image var="bar_days" {...frame('bar_amber')} x={23} y={127} width={594} height={12} fill={0} />
+      <Bar name="bar_days" x={20} y={124} width={600} height={18} fill={0} />
       <list
         var="list_rewards"
         x={90}

@@ -1,3 +1,4 @@
+import { Bar } from '#content/kit/Bar';
 import { DangerButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { Mask } from '#content/kit/Mask';
@@ -13,8 +14,7 @@ const hero = (
   <box width={92} height={112}>
     <image skin="uiRes/headicon/ty_quality_white.png" width={92} height={92} />
     <image name="head" x={8} y={8} width={76} height={76} />
-    <image {...frame('bar_back')} y={94} width={92} height={18} />
-    <image name="hp" {...frame('bar_green')} x={3} y={97} width={86} height={12} />
+    <Bar name="hp" inCell color="green" y={94} width={92} height={18} />
   </box>
 );
 

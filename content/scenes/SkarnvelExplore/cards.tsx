@@ -1,5 +1,5 @@
+import { Bar } from '#content/kit/Bar';
 import { PrimaryButton } from '#content/kit/buttons';
-import { frame } from '#content/kit/frames';
 import { heavy, middle, size, text } from '#content/kit/type';
 import { art, strong } from './parts';
 
@@ -34,8 +34,7 @@ export const card = (
       <Head name="boss" quality="red" />
       <image name="item" x={38} y={70} width={160} height={160} />
       <box name="hp_box" x={34} y={210} width={168} height={20}>
-        <image {...frame('bar_back')} width={168} height={20} />
-        <image name="hp" {...frame('bar_red')} x={3} y={3} width={162} height={14} />
+        <Bar name="hp" inCell color="red" width={168} height={20} />
       </box>
       <label
         name="des"

@@ -1,3 +1,4 @@
+import { Bar } from '#content/kit/Bar';
 import { DangerButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
@@ -57,8 +58,7 @@ export default (
         color={text.amber}
         {...outlined}
       />
-      <image {...frame('bar_back')} x={134} y={100} width={232} height={24} />
-      <image var="img_blood" {...frame('bar_green')} x={138} y={104} width={224} height={16} />
+      <Bar name="img_blood" color="green" x={134} y={100} width={232} />
     </box>
     <list var="list_coin" right={6} top={20} width={340} height={44} repeatX={2} repeatY={1} itemRender={coin} />
     <box var="box_time" width={200} height={64} centerX={0} top={176}>

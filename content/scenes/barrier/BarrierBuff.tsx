@@ -1,3 +1,4 @@
+import { Bar, onBar } from '#content/kit/Bar';
 import { PrimaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
@@ -28,18 +29,9 @@ const buff = (
     <label name="desc" y={50} width={300} {...line} height={60} wordWrap leading={6} color={text.normal} />
     <label name="current" y={88} {...line} color={text.green} />
     <box name="progress" x={420} y={50} width={170} height={40}>
-      <image {...frame('bar_back')} width={170} height={30} />
-      <image name="bar" {...frame('bar_amber')} x={5} y={5} width={160} height={20} />
-      <label
-        name="text"
-        width={170}
-        height={30}
-        {...middle}
-        fontSize={size.small}
-        bold
-        color={text.bright}
-        {...outlined}
-      />
+      <Bar name="bar" inCell width={170} height={30}>
+        <label name="text" width={170} height={30} {...onBar} />
+      </Bar>
     </box>
     <PrimaryButton name="btn_use" label="使用" x={450} y={36} width={140} height={62} />
   </box>

@@ -3,11 +3,11 @@ import { frame } from '#content/kit/frames';
 import { Heading } from '#content/kit/Heading';
 import { Mask } from '#content/kit/Mask';
 import { screen } from '#content/kit/place';
-import { ResultPlate } from '#content/kit/ResultPlate';
+import { ResultBox } from '#content/kit/ResultPlate';
 import { middle, size, text } from '#content/kit/type';
 import { awardCell } from './parts';
 
-const plate = { x: 45, y: 180, width: 660, height: 540 };
+const plateHeight = 540;
 const content = { x: 24, y: 130, width: 612, height: 390 };
 const buttons = { y: 296, width: 270, height: 80 };
 const caption = { name: '_txt', width: buttons.width, height: 76 };
@@ -27,53 +27,44 @@ export default (
   <view {...screen}>
     <Mask beyond />
     <box name="main_box" width={750} height={860} centerX={0} centerY={0} mouseThrough>
-      <ResultPlate name="resultBg" height={plate.height} />
-      <box
-        var="resultFrame"
-        width={750}
-        height={860}
-        mouseThrough
-        scripts={[{ runtime: 'Bus/Common/VictoryPopWinComp', props: { bg: '@resultBg' } }]}
-      >
-        <box {...plate} mouseEnabled>
-          <box var="box_win" {...content} mouseThrough visible={false}>
-            <Heading text="获得奖励" y={0} width={612} />
-            <list
-              var="list_reward"
-              y={78}
-              width={612}
-              height={138}
-              centerX={0}
-              repeatY={1}
-              spaceX={14}
-              hScrollBarSkin=""
-              itemRender={awardCell({ named: true })}
-            />
-            <SecondaryButton var="btn_winStat" label="伤害统计" x={18} {...buttons} />
-            <PrimaryButton var="btn_win" x={324} {...buttons}>
-              <label {...caption} {...captions.primary} />
-            </PrimaryButton>
-          </box>
-          <box var="box_lose" {...content} mouseThrough visible={false}>
-            <label text="提升实力后再来突破" {...headline} color={text.normal} />
-            <list
-              var="list_way"
-              y={84}
-              width={468}
-              height={140}
-              centerX={0}
-              repeatX={3}
-              repeatY={1}
-              spaceX={24}
-              itemRender={way}
-            />
-            <SecondaryButton var="btn_loseStat" label="伤害统计" x={18} {...buttons} />
-            <PrimaryButton var="btn_lose" x={324} {...buttons}>
-              <label {...caption} {...captions.primary} />
-            </PrimaryButton>
-          </box>
+      <ResultBox name="resultFrame" height={plateHeight}>
+        <box var="box_win" {...content} mouseThrough visible={false}>
+          <Heading text="获得奖励" y={0} width={612} />
+          <list
+            var="list_reward"
+            y={78}
+            width={612}
+            height={138}
+            centerX={0}
+            repeatY={1}
+            spaceX={14}
+            hScrollBarSkin=""
+            itemRender={awardCell({ named: true })}
+          />
+          <SecondaryButton var="btn_winStat" label="伤害统计" x={18} {...buttons} />
+          <PrimaryButton var="btn_win" x={324} {...buttons}>
+            <label {...caption} {...captions.primary} />
+          </PrimaryButton>
         </box>
-      </box>
+        <box var="box_lose" {...content} mouseThrough visible={false}>
+          <label text="提升实力后再来突破" {...headline} color={text.normal} />
+          <list
+            var="list_way"
+            y={84}
+            width={468}
+            height={140}
+            centerX={0}
+            repeatX={3}
+            repeatY={1}
+            spaceX={24}
+            itemRender={way}
+          />
+          <SecondaryButton var="btn_loseStat" label="伤害统计" x={18} {...buttons} />
+          <PrimaryButton var="btn_lose" x={324} {...buttons}>
+            <label {...caption} {...captions.primary} />
+          </PrimaryButton>
+        </box>
+      </ResultBox>
     </box>
   </view>
 );

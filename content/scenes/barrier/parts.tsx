@@ -1,4 +1,4 @@
-import { frame } from '#content/kit/frames';
+import { Bar } from '#content/kit/Bar';
 import { middle, outlined, size, text } from '#content/kit/type';
 
 interface HeroCellSettings {
@@ -34,8 +34,7 @@ export const heroCell = ({ isFighter }: HeroCellSettings = {}) => (
           color={text.bright}
           {...outlined}
         />
-        <image {...frame('bar_back')} x={4} y={118} width={104} height={20} />
-        <image name="blood" {...frame('bar_green')} x={7} y={121} width={98} height={14} />
+        <Bar name="blood" inCell color="green" x={4} y={118} width={104} height={20} />
       </>
     )}
   </box>

@@ -1,3 +1,4 @@
+import { Bar } from '#content/kit/Bar';
 import { tabCaption } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { Mask } from '#content/kit/Mask';
@@ -9,7 +10,7 @@ import { FighterDetail } from './parts';
 const ROW = { width: 298, height: 104 };
 
 /** A fighter and its share of its side's total. */
-const fighter = (bar: 'bar_green' | 'bar_red') => (
+const fighter = (color: 'green' | 'red') => (
   <box {...ROW}>
     <image {...frame('row')} {...ROW} />
     <image skin="uiRes/headicon/ty_quality_white.png" x={8} y={10} width={84} height={84} />
@@ -18,8 +19,7 @@ const fighter = (bar: 'bar_green' | 'bar_red') => (
     <image name="rank_bg" x={4} y={4} width={34} height={34} />
     <label name="name" x={102} y={12} width={186} overflow="shrink" fontSize={size.small} color={text.normal} />
     <label name="value" x={102} y={38} width={186} fontSize={size.normal} bold color={text.bright} />
-    <image {...frame('bar_back')} x={102} y={70} width={184} height={20} />
-    <image name="fg" {...frame(bar)} x={105} y={73} width={178} height={14} />
+    <Bar name="fg" inCell color={color} x={102} y={70} width={184} height={20} />
   </box>
 );
 
@@ -55,8 +55,8 @@ export default (
         {columns.map(({ name, label }, index) => tab(name, label, index * 207))}
         <label text="我方" {...side} color={text.green} />
         <label text="敌方" {...side} x={314} color={text.red} />
-        <list var="list_self" {...list} itemRender={fighter('bar_green')} />
-        <list var="list_enemy" x={314} {...list} itemRender={fighter('bar_red')} />
+        <list var="list_self" {...list} itemRender={fighter('green')} />
+        <list var="list_enemy" x={314} {...list} itemRender={fighter('red')} />
       </Window>
       <FighterDetail frameColor="white" closeVar="detail_close" visible={false} />
     </box>

@@ -1,3 +1,4 @@
+import { Bar, onBar } from '#content/kit/Bar';
 import { SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { ItemCell } from '#content/kit/ItemCell';
@@ -5,7 +6,7 @@ import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { TierBadge } from '#content/kit/TierBadge';
 import { TierBoard } from '#content/kit/TierBoard';
-import { middle, outlined, size, text } from '#content/kit/type';
+import { middle, size, text } from '#content/kit/type';
 
 export const width = 680;
 export const FIRST_TIER = 'uiRes/groupPVP/icon_tier_1.png';
@@ -32,20 +33,9 @@ export function Fact({ caption, name, x, y, color = text.bright }: FactSettings)
 
 /** The points within the player's tier. It is 492 points wide. */
 export const PointsBar = (place: { x: number; y: number }) => (
-  <box {...place} width={492} height={36}>
-    <image {...frame('bar_back')} width={492} height={36} />
-    <image var="loading_img" {...frame('bar_amber')} x={7} y={7} width={478} height={22} />
-    <label
-      var="loading_progress"
-      width={492}
-      height={36}
-      {...middle}
-      fontSize={size.small}
-      bold
-      color={text.bright}
-      {...outlined}
-    />
-  </box>
+  <Bar name="loading_img" {...place} width={492} height={36}>
+    <label var="loading_progress" width={492} height={36} {...onBar} />
+  </Bar>
 );
 
 export const Rewards = ({ y }: { y: number }) => (

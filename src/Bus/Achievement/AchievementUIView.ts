@@ -28,7 +28,6 @@ type StepCell = CellOf<AchievementUIViewUI['list_steps']>;
 
 const { UE_ACHIEVE_IN, UE_ACHIEVE_ON } = UEConst;
 const RANK_BOARD = 105;
-const [STEP_BAR, AWARD_BAR] = [650, 334];
 const chest = { open: 'uiRes/battle/icon_box_02.png', closed: 'uiRes/battle/icon_box_01.png' };
 
 /** Lists the current step of each achievement chain in a sub-type, and shows the next point reward. */
@@ -126,7 +125,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
     txt_points.text = FormatUtil.numTranfer(points);
     box_bar.visible = nextAward !== undefined;
     if (nextAward) {
-      bar_award.width = AWARD_BAR * Math.min(1, points / nextAward.point);
+      bar_award.fill = Math.min(1, points / nextAward.point);
       txt_award.text = `${points}/${nextAward.point}`;
     }
     showRewards(list_awards, nextAward?.awards ?? []);
@@ -175,7 +174,7 @@ function drawStep(cell: StepCell, { info: { num }, cfg }: AchievementStep): void
   const isReached = num >= target;
   cell.des.text = cfg.des;
   cell.progress.text = `${FormatUtil.numTranfer(num)}/${FormatUtil.numTranfer(target)}`;
-  cell.bar.width = STEP_BAR * Math.min(1, num / target);
+  cell.bar.fill = Math.min(1, num / target);
   showRewards(cell.rewards, rewardsOf(cfg));
   if (cell.claim.visible && !isReached) catchSecondTapOn(cell.node);
   cell.claim.visible = isReached;

@@ -24,7 +24,6 @@ declare global {
 }
 
 const { common2 } = ResConfig.engineUIRes.atlas;
-const BAR_WIDTH = 487;
 const FLOAT = { height: 10, ms: 3000 };
 const lights = [
   [UEConst.UE_ARENA_EDDY, 'eddPos'],
@@ -97,7 +96,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
     if (!tier) return;
     const [, highest] = tier.ranking;
     ArenaUtil.showRich(ui.loading_tip, tier.name);
-    ui.loading_img.width = Math.min(1, arena_data.rank_score / highest) * BAR_WIDTH;
+    ui.loading_img.fill = Math.min(1, arena_data.rank_score / highest);
     ui.loading_progress.text = `${arena_data.rank_score}/${highest}`;
   }
 

@@ -18,7 +18,6 @@ import { OUTLINE, rivalPicture } from './rivalLook';
 const CLOSING_TIME = 67;
 const DEFAULT_SECONDS = 10;
 const GREEN = '#62E643';
-const BAR_WIDTH = 274;
 
 const looks: Readonly<Record<number, { readonly kind: number; readonly bg: string; readonly text: number }>> = {
   [ArenaResult.won]: { kind: 1, bg: 'win', text: LanguageId.ARENA_RESULT_VIC },
@@ -88,9 +87,9 @@ export class MatchResult {
     ui._arrow.skin = change_rank ? `uiRes/headicon/ty_arrow_${change_rank > 0 ? 'up' : 'down'}.png` : '';
     ui._change.text = change_rank ? String(Math.abs(change_rank)) : '';
     ui._award.text = String(add_score);
-    ui.loading_img.width = 0;
+    ui.loading_img.fill = 0;
     const share = total_score ? Math.min(1, total_score / level_score) : 0;
-    Tween.to(ui.loading_img, { width: share * BAR_WIDTH }, 1000, Ease.circOut);
+    Tween.to(ui.loading_img, { fill: share }, 1000, Ease.circOut);
     DateUtil.countdownMs(this, 1000, (left) => {
       ui.loading_progress.text = `${Math.floor(total_score * (1 - left / 1000))}/${level_score}`;
     });

@@ -32,7 +32,6 @@ const entryColor = { left: '#ffffff', none: '#f71e1e' };
 const costColor = { enough: '#7bcc25', lacking: '#cc3a1d' };
 /** X position of the start button, alone and beside the cost. */
 const startX = { alone: 241, beside: 297 };
-const HP_WIDTH = 254;
 /** Y position of the drop list, which moves up when there are many drops. */
 const dropY = { many: 91, few: 135, manyFrom: 5 };
 
@@ -194,6 +193,6 @@ function drawBoss(cell: BossCell, item: JungleEntry): void {
   cell.count_down.visible = !isAlive;
   cell.count_down.text = FormatUtil.showHMS(cool_time);
   cell.hpProVal.text = isAlive ? `${percent}%` : '';
-  cell.hpPro.width = (percent * HP_WIDTH) / 100;
+  cell.hpPro.fill = percent / 100;
   cell.hpPro.gray = !isAlive;
 }

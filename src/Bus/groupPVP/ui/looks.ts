@@ -1,4 +1,4 @@
-import type { DisplayNode, HtmlText, Label } from '#engine';
+import type { HtmlText, Image, Label } from '#engine';
 import { ArenaUtil, type Badge } from '#src/Bus/Arena/ArenaUtil';
 import { showRewards } from '#src/Bus/Common/rewardCells';
 import { text } from '#src/Bus/Common/text';
@@ -7,7 +7,6 @@ import type { Pair } from '#src/config/rows/Row';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { GroupPVPText } from '../groupPVPTypes';
 
-const BAR_WIDTH = 478;
 const MOST_REWARDS = 4;
 
 /** Labels of the places in the order of fighting. */
@@ -29,7 +28,7 @@ export function showTier(badge: Badge, tier: number): void {
 interface TierBlock {
   readonly loading_icon: Badge;
   readonly loading_progress: Label;
-  readonly loading_img: DisplayNode;
+  readonly loading_img: Image;
 }
 
 /** Draws a tier's badge and name, and the bar of the points. */
@@ -39,7 +38,7 @@ export function showPoints(block: TierBlock, name: HtmlText, tier: number, score
   if (!row) return;
   const [, highest] = row.ranking;
   block.loading_progress.text = `${score}/${highest}`;
-  block.loading_img.width = BAR_WIDTH * Math.min(1, score / highest);
+  block.loading_img.fill = Math.min(1, score / highest);
   block.loading_img.visible = score > 0;
   ArenaUtil.showRich(name, row.name);
 }
