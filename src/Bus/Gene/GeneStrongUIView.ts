@@ -20,7 +20,7 @@ import { filledSlots } from './GeneStore';
 import { type GeneLook, geneFiles, lookOf, openGene, showGene } from './geneCells';
 import { GenePage } from './genePages';
 import { showHeroes } from './heroStrip';
-import { costCell, previewStrong, skillLine, UpLimit } from './strongPreview';
+import { previewStrong, priceCell, skillLine, UpLimit } from './strongPreview';
 
 declare global {
   interface Views {
@@ -40,7 +40,7 @@ interface Cell extends GeneLook {
   readonly hasRedDot: boolean;
 }
 
-type Cost = ReturnType<typeof costCell>;
+type Cost = ReturnType<typeof priceCell>;
 
 /** An attribute now, and by how much the next level raises it. */
 interface GeneStrongUIAttrClass {
@@ -178,7 +178,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     btn_strong.label = counted > 1 ? `进化${gradeText(counted)}` : '进化';
     btn_strong.visible = Boolean(next);
     txt_max.visible = !next;
-    const costs = preview.costs.map(costCell);
+    const costs = preview.costs.map(priceCell);
     EngineUtil.resetListWidth(costs.length, list_cost);
     list_cost.array = costs;
   }

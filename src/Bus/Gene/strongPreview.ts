@@ -59,7 +59,7 @@ export function previewStrong(level: number, steps: number, heroLevel: number): 
 }
 
 /** Returns the cost cell for an item or a currency. */
-export function costCell([id, total]: Pair): CostCell & { readonly isItem: boolean } {
+export function priceCell([id, total]: Pair): CostCell & { readonly isItem: boolean } {
   if (m.st.GetItemData(id)?.type !== CURRENCY) return { ...itemCost([id, total]), isItem: true };
   return {
     id,
