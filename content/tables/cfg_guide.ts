@@ -32,7 +32,7 @@ const cell = (desc: string, view: string, path: string, index = 0): GuideStep =>
 
 /** Lets the notices of a finished task pass before a guide that starts by itself. */
 const afterAward = { delay: 1600 };
-const back = tap('做得好！点击这里返回。', 'ETabUIView', 'goback', { delay: 600 });
+const back = tap('看完了就点击这里返回。', 'ETabUIView', 'goback', { delay: 600 });
 const award = (lack: NonNullable<GuideStep['lack']>) =>
   tap('任务完成，领取你的奖励吧！', MAIN, 'taskBox/mainTask', { delay: 600, needsTask: true, lack });
 

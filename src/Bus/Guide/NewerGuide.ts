@@ -27,8 +27,8 @@ export const SKIP_GUIDE_EVENT = 'onSkipGuide';
 const TASK_INDEX_KEY = 'GuideTaskIndex';
 const LOAD_CHECK_MS = 500;
 const LOOK_AGAIN_MS = 200;
-/** How long the server may take to count what the player has done. */
-const COUNT_MS = 2000;
+/** How long the server may take to fill a list, or to count what the player has done. */
+const REPLY_MS = 2000;
 
 /** A screen that finds its own nodes instead of using the locator. */
 interface LocatesNodes {
@@ -188,7 +188,7 @@ export class NewerGuide extends Module {
 
   private async isTaskDone(): Promise<boolean> {
     const isDone = (): boolean => !this.taskId || m.task_m.taskIsComplete(this.taskId);
-    for (let waited = 0; !isDone() && waited < COUNT_MS; waited += LOOK_AGAIN_MS) {
+    for (let waited = 0; !isDone() && waited < REPLY_MS; waited += LOOK_AGAIN_MS) {
       await pause(LOOK_AGAIN_MS, this.run.signal);
     }
     return isDone();
@@ -220,8 +220,9 @@ export class NewerGuide extends Module {
     await endOfFrame();
     const look = () => view?.locateNode?.(path) ?? this.locator?.locateNode(viewName, step, path);
     let node = look();
-    // No event is emitted for nodes added directly to the stage, so poll for them.
-    for (let waited = 0; !viewName && !node && waited < this.findTimeout; waited += LOOK_AGAIN_MS) {
+    // No event tells of nodes added directly to the stage, or of a list that a reply fills.
+    const patience = viewName ? REPLY_MS : this.findTimeout;
+    for (let waited = 0; !node && !signal.aborted && waited < patience; waited += LOOK_AGAIN_MS) {
       await pause(LOOK_AGAIN_MS, signal);
       node = look();
     }
