@@ -205,7 +205,7 @@ export default (
           <image name="swatch" x={298} y={80} width={64} height={64} />
           <label name="color" y={148} width={660} {...middle} fontSize={size.normal} bold color={text.bright} />
           <Steps y={182} arrow="_arrow_color" />
-          <list name="_costList" x={155} y={304} width={350} height={150} repeatY={1} spaceX={50} itemRender={cost} />
+          <list name="_costList" x={85} y={304} width={490} height={150} repeatY={1} spaceX={50} itemRender={cost} />
           <Full y={330} words="无需解锁" />
           <image name="_submitBtn" {...frame('btn_amber')} x={205} y={478} width={250} height={84} mouseEnabled>
             <label name="label" width={250} height={84} {...captions.primary} />
