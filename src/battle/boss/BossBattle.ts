@@ -18,6 +18,7 @@ import { MapUtitl } from '#src/map/MapUtitl';
 import { CAMERA_LOOK_AT } from '#src/map/mapPoints';
 import type { Pt_HeroBaseInfo } from '#src/proto';
 import { FightDataUtil } from '../FightDataUtil';
+import { FightSteps } from '../FightSteps';
 import { lookAtPlace } from '../field/fightCamera';
 import { sleep } from '../manager/sleep';
 import type { Point } from '../rules/facing';
@@ -53,6 +54,7 @@ export abstract class BossBattle {
   heroBornPos: Point = { x: 0, y: 0 };
   /** Arrival callbacks by entity id. */
   protected readonly listenerMap = new Map<number, () => void>();
+  protected readonly steps = new FightSteps();
   private stands = false;
 
   /** True once the fight is set up and can be ended. */
@@ -210,6 +212,7 @@ export abstract class BossBattle {
   // ── End ──
 
   stopFightLoop(): void {
+    this.steps.stop();
     this.listenerMap.clear();
     MovementSystem.onEntityMoveEnd.remove(this.onEntityMoveEnd, this);
     FighterComp.onFighterShowDead.removeAll();

@@ -1,5 +1,4 @@
 import { maxBy, sample } from 'es-toolkit';
-import { timer } from '#engine';
 import { STEP_MS } from '#src/config/units';
 import { destroyFigure } from '#src/ecs/control/destroyFigure';
 import {
@@ -72,12 +71,8 @@ export class MutiPlayerBossBattle extends BossBattle {
   override startFightLoop(team: readonly Entity[]): void {
     this.roundCount = 0;
     const { bossEntity, otherPlayerMap } = this;
-    if (bossEntity) timer.loop(STEP_MS, this, this.fightLoop, [team, otherPlayerMap, bossEntity, m.ecsCtrl.world]);
-  }
-
-  override stopFightLoop(): void {
-    super.stopFightLoop();
-    timer.clear(this, this.fightLoop);
+    const { world } = m.ecsCtrl;
+    if (bossEntity) this.steps.start(() => this.fightLoop(team, otherPlayerMap, bossEntity, world));
   }
 
   fightLoop(team: readonly Entity[], others: ReadonlyMap<Id, Entity>, boss: Entity, world: ECSWorld): void {

@@ -1,4 +1,3 @@
-import { timer } from '#engine';
 import { STEP_MS } from '#src/config/units';
 import {
   AnimComp,
@@ -51,12 +50,7 @@ export class SingleBossBattle extends BossBattle {
     if (!bossEntity) return;
     FighterComp.onFighterShowDead.add(this.waitForRevival, this);
     AnimComp.onAnimComplete.add(this.carryHome, this);
-    timer.loop(STEP_MS, this, this.fightLoop, [team, bossEntity, m.ecsCtrl.world]);
-  }
-
-  override stopFightLoop(): void {
-    super.stopFightLoop();
-    timer.clear(this, this.fightLoop);
+    this.steps.start(() => this.fightLoop(team, bossEntity, m.ecsCtrl.world));
   }
 
   // ── Deaths ──

@@ -1,7 +1,5 @@
 import { partition, uniq } from 'es-toolkit';
-import { timer } from '#engine';
 import type { Pair } from '#src/config/rows/Row';
-import { STEP_MS } from '#src/config/units';
 import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
 import { EffectSprite } from '#src/d3/models/EffectSprite';
 import {
@@ -22,6 +20,7 @@ import { CAMERA_LOOK_AT, SELF_TEAM_LOOK_AT, STAND_P_ID1, STAND_P_ID2 } from '#sr
 import type { HpShares } from '../battleTypes';
 import { FieldFightScene } from '../FieldFightScene';
 import { FightDataUtil } from '../FightDataUtil';
+import { FightSteps } from '../FightSteps';
 import { hpSharesOf } from '../hpShares';
 import { AutoFightAI } from '../rules/AutoFightAI';
 import type { Point } from '../rules/facing';
@@ -61,6 +60,7 @@ export class BrushMonsterBattle {
   private _posRangeCircle = { pos: nowhere, radius: 0 };
   private _bornAnimName: string | undefined;
 
+  private readonly steps = new FightSteps();
   private roundIndex = 0;
   /** Set when the team is dead. The next step ends the fight. */
   private isBrushFightEnd = false;
@@ -117,7 +117,7 @@ export class BrushMonsterBattle {
     ecsCtrl.resumeWorld();
     this.roundIndex = 0;
     this.isBrushFightEnd = false;
-    timer.loop(STEP_MS, this, this.brushFightLoop);
+    this.steps.start(() => this.brushFightLoop());
     await new Promise<void>((done) => {
       this._fightEndResolve = done;
     });
@@ -131,7 +131,7 @@ export class BrushMonsterBattle {
   stopFight(): void {
     ELog.i('刷怪战斗结束');
     this.inspireCache.clear();
-    timer.clear(this, this.brushFightLoop);
+    this.steps.stop();
     this._fightState = FIGHT_END;
     const { _fightEndResolve: resolve } = this;
     this._fightEndResolve = undefined;

@@ -1,5 +1,3 @@
-import { timer } from '#engine';
-import { STEP_MS } from '#src/config/units';
 import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
 import { EffectSprite } from '#src/d3/models/EffectSprite';
 import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
@@ -22,6 +20,7 @@ import type { DrawAward, Pt_hangup_bout } from '#src/proto';
 import { PT_ID_FINISH_ONE_BOUT } from '../battleTypes';
 import { FieldFightScene } from '../FieldFightScene';
 import { FightDataUtil } from '../FightDataUtil';
+import { FightSteps } from '../FightSteps';
 import { AutoFightAI } from '../rules/AutoFightAI';
 import type { FighterConfig } from '../rules/FighterConfig';
 import type { Point } from '../rules/facing';
@@ -77,6 +76,7 @@ export class FrontField {
     () => this.activeEnemyStates(),
   );
 
+  private readonly steps = new FightSteps();
   private roundIndex = 0;
   private isFieldFightEnd = false;
   private endCount = 0;
@@ -138,7 +138,7 @@ export class FrontField {
     this.run++;
     this._curWave = 0;
     this.destroyPrevious();
-    timer.clear(this, this.fieldFightLoop);
+    this.steps.stop();
     FighterComp.onFighterShowDead.remove(this.onShowDead, this);
     AnimComp.onAnimComplete.remove(ecsCtrl.onEntityDead);
     MovementSystem.onEntityNavEnd.remove(this.onArriveSpecialPoint, this);
@@ -158,7 +158,7 @@ export class FrontField {
       this.phase = FIGHTEND;
       this.roundIndex = 0;
     }
-    timer.clear(this, this.fieldFightLoop);
+    this.steps.stop();
     m.ecsCtrl.hideEnemys();
   }
 
@@ -233,7 +233,7 @@ export class FrontField {
   private startSteps(): void {
     this.roundIndex = 0;
     this.endCount = 0;
-    timer.loop(STEP_MS, this, this.fieldFightLoop);
+    this.steps.start(() => this.fieldFightLoop());
   }
 
   private fieldFightLoop(): void {
@@ -243,7 +243,7 @@ export class FrontField {
       if (this.endCount < PAUSE_STEPS) return;
       this.isFieldFightEnd = false;
       this.phase = FIGHTEND;
-      timer.clear(this, this.fieldFightLoop);
+      this.steps.stop();
       void this.onWaveEnd();
       return;
     }

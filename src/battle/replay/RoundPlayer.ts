@@ -1,10 +1,10 @@
 import { partition } from 'es-toolkit';
-import { timer } from '#engine';
 import { STEP_MS } from '#src/config/units';
 import { coolDownSpecialEfCd, type SpecialEfConfig } from '#src/d3/effects/specialEfBudget';
 import { CampType, EAFCompType, type Entity } from '#src/ecs/core';
 import type { Pt_b } from '#src/proto';
 import type { OnHpUpdate } from '../battleTypes';
+import { FightSteps } from '../FightSteps';
 import { hpSharesOf } from '../hpShares';
 import { AutoFightAI } from '../rules/AutoFightAI';
 
@@ -22,6 +22,7 @@ export interface Replay {
 
 /** Plays a report's rounds, one every tenth of a second. */
 export class RoundPlayer {
+  private readonly steps = new FightSteps();
   private replay: Replay | undefined;
   private roundIndex = 0;
   private endCount = 0;
@@ -31,11 +32,11 @@ export class RoundPlayer {
     this.replay = replay;
     this.roundIndex = 0;
     this.endCount = 0;
-    timer.loop(STEP_MS, this, this.battleFightLoopV2);
+    this.steps.start(() => this.battleFightLoopV2());
   }
 
   stop(): void {
-    timer.clear(this, this.battleFightLoopV2);
+    this.steps.stop();
     this.replay = undefined;
   }
 
