@@ -75,6 +75,11 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     ETabUIView.mask.removeSelf();
   }
 
+  override onResize(): void {
+    this.fitTabList();
+    this.dropHelp();
+  }
+
   /** Below the button lies one of the main screen, which a double tap would press. */
   private onTapBack(): void {
     const { onBack } = this;
@@ -106,15 +111,11 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
 
   /** Determines the visible buttons and selects a page. */
   async updateTabBtns(config: ETabViewConfig, uiKey?: string): Promise<void> {
-    const { sub_btn, sub_btnList } = this.ui;
     sortTabBtns(config);
     const shown = (config.tabBtns ?? []).filter(({ viewId }) => !viewId || m.YMain?.get_is_open(viewId));
     config.showTabBtns = shown;
-    const room = sub_btn.width - sub_btnList.x;
-    const tabWidth = fitTabs(shown.length, room);
-    sub_btnList.itemWidth = tabWidth;
-    sub_btnList.width = shown.length >= FULL_BAR ? room : shown.length * tabWidth;
-    sub_btnList.array = shown;
+    this.fitTabList();
+    this.ui.sub_btnList.array = shown;
     await this.onTabBtnSelect(uiKey);
   }
 
@@ -211,11 +212,26 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     // A help line that opens nothing must not look like a link.
     helpIcon.visible = helpDes.underline = Boolean(place?.params?.length);
     if (!place) return;
-    const { x, y, params, sink = 0 } = place;
-    const drop = Math.round((this.ui.height - ScreenConst.baseHeight) * sink);
+    const { x, params } = place;
     helpBox.centerX = (x || helpBox.x) - DESIGN_CENTER + Math.floor(helpBox.width / 2);
-    helpBox.top = y ? y + drop : helpBox.y;
+    this.dropHelp();
     if (params?.length) EngineUtil.bindClickEvent(helpBox, () => m.common_tips?.showHelp(...params));
+  }
+
+  /** Puts the help line at its height on a stage of this size. */
+  private dropHelp(): void {
+    const { y, sink = 0 } = this.getBtnByUIKey()?.viewDesTextConfig ?? {};
+    const drop = Math.round((this.ui.height - ScreenConst.baseHeight) * sink);
+    if (y) this.ui.helpBox.top = y + drop;
+  }
+
+  private fitTabList(): void {
+    const { sub_btn, sub_btnList } = this.ui;
+    const count = this.config.showTabBtns?.length ?? 0;
+    const room = sub_btn.width - sub_btnList.x;
+    const tabWidth = fitTabs(count, room);
+    sub_btnList.itemWidth = tabWidth;
+    sub_btnList.width = count >= FULL_BAR ? room : count * tabWidth;
   }
 
   /** Scrolls a button into view. */
