@@ -2,6 +2,7 @@
 import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
+import { localZoneName } from '#src/config/timeZone';
 import { serveFiles } from './files';
 import { readContent, watchTables } from './game/content';
 import { Game } from './game/Game';
@@ -53,7 +54,7 @@ async function listen(server: Server): Promise<AddressInfo> {
 /** The time of day with its zone, such as "21:07 (Asia/Shanghai)". In a container the zone is often UTC. */
 function timeZone(): string {
   const time = new Date().toTimeString().slice(0, 5);
-  return `${time} (${Intl.DateTimeFormat().resolvedOptions().timeZone})`;
+  return `${time} (${localZoneName()})`;
 }
 
 /** Runs what a wrong option or setting can make fail. Such an error needs its message only. */

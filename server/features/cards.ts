@@ -85,7 +85,8 @@ second.on(({ online }) => online.forEach(heldCards));
 handle(CardMsg.list, (player) => ({
   card_info: Array.from(heldCards(player), ([card_id, card]) => ({
     card_id,
-    leave_days: Math.ceil((card.until - player.game.now()) / DAY),
+    // Today counts, too. A day in which the clocks change has 23 or 25 hours.
+    leave_days: 1 + Math.round((card.until - nextGameDay(player.game.now())) / DAY),
     flag: isClaimed(player, card),
   })),
 }));

@@ -9,6 +9,7 @@ import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { fitName } from '#server/game/words';
 import type { Session } from '#server/net/Session';
+import { localZoneName } from '#src/config/timeZone';
 import { GmMsg, LoginMsg } from '#src/proto';
 import { assetsOf } from './assets';
 import { totalPower } from './heroes/attributes';
@@ -56,6 +57,7 @@ handleBeforeLogin(LoginMsg.LoginProto, (session, { account_id, node_server_id })
   login.happen(player);
   return {
     open_time: game.seconds - game.openedAt,
+    time_zone: localZoneName(),
     role_info: roleInfo(player),
     create_time: player.createdAt,
     uplevel_time: player.levelledUpAt,

@@ -1,20 +1,16 @@
-/** Local hour at which a game day begins. */
-const START_HOUR = 5;
+import { localZone, timeAt, type Zone } from './timeZone';
+
+/** A game day begins at 05:00 in the server's time zone. */
+const START_MS = 5 * 3_600_000;
 const MS_PER_DAY = 86_400_000;
 
-/** Returns the calendar day number, regardless of how many hours each day has. */
-const dayNumber = (date: Date): number => Date.UTC(date.getFullYear(), date.getMonth(), date.getDate()) / MS_PER_DAY;
+/** Numbers the game days, regardless of how many hours each has. */
+const dayNumber = (time: number, zone: Zone): number => Math.floor((time + zone(time) - START_MS) / MS_PER_DAY);
 
 /** Returns the number of game days from `opening` to `now`, inclusive. */
-export function openDayOf(opening: number, now: number): number {
-  const [from, to] = [new Date(opening), new Date(now)];
-  const days = Math.max(0, dayNumber(to) - dayNumber(from));
-  return days + 1 - Number(from.getHours() >= START_HOUR) + Number(to.getHours() >= START_HOUR);
-}
+export const openDayOf = (opening: number, now: number, zone = localZone): number =>
+  1 + Math.max(0, dayNumber(now, zone) - dayNumber(opening, zone));
 
 /** Returns the start of the next game day as a timestamp in milliseconds. */
-export function nextGameDay(now: number): number {
-  const date = new Date(now);
-  const isOver = date.getHours() >= START_HOUR;
-  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + Number(isOver), START_HOUR).getTime();
-}
+export const nextGameDay = (now: number, zone = localZone): number =>
+  timeAt((dayNumber(now, zone) + 1) * MS_PER_DAY + START_MS, zone);

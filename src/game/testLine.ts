@@ -29,7 +29,7 @@ export class TestLine {
     this.Socket = class extends WebSocket {
       constructor(address: string) {
         // As in a browser, promises run on between two messages.
-        super(`${address}&gm=${gmKey}`, { allowSynchronousEvents: false });
+        super(`${address}${address.includes('?') ? '&' : '/?'}gm=${gmKey}`, { allowSynchronousEvents: false });
       }
 
       override send(frame: Uint8Array): void {

@@ -13,6 +13,7 @@ import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
+import { daysLater } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
 import { ArenaMsg, type Draft, type Sc_10450006 } from '#src/proto';
@@ -23,7 +24,6 @@ const ARENA = 101;
 /** Row of cfg_functionopen. */
 const FUNCTION = 380914;
 const HONOUR = 3;
-const DAY = 86_400_000;
 const SEARCH_SECONDS = 3;
 /** The opponent is picked from this many players of similar strength. */
 const CANDIDATES = 6;
@@ -85,7 +85,7 @@ function dailyAward(player: Player): Daily {
   const score = seasonOf(world).dailyScoreOf(player);
   if (score === 0 || game.now() < daily.until) return daily;
   const until = nextGameDay(game.now());
-  const settledAt = Math.floor((until - DAY) / 1000);
+  const settledAt = daysLater(until, -1) / 1000;
   if (daily.award > 0) mailUnclaimed(player, '竞技场每日', [[HONOUR, daily.award]]);
   return set(daily, { award: tierOf(world, score)?.award ?? 0, settledAt, until });
 }

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { vipStateOf } from '#server/features/vip/grades';
 import { startTestServer } from '#server/testServer';
 import { EXCLUSIVE_GRADE } from '#src/config/cards';
@@ -105,6 +105,17 @@ test('a supply card gives a reward every day, and mails the unclaimed ones', asy
   expect(mail_list).toHaveLength(1);
   const { asset, goods } = await client.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: mail_list[0]!.id });
   expect([asset, goods], 'all days but the first').toMatchObject([[{ asset_type: GOLD, asset_num: 13 * 30 }], []]);
+});
+
+test('a supply card has no day more when the clocks are set back', async () => {
+  vi.stubEnv('TZ', 'Europe/Berlin');
+  onTestFinished(() => void vi.unstubAllEnvs());
+  const { enter, clock } = await startTestServer(rows);
+  clock.now = new Date(2026, 9, 24, 5, 30).getTime();
+  const client = await enter('ann');
+  const { order_id } = await client.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id: 201 });
+  await client.ask(PaymentMsg.confirmOrder, { order_id });
+  expect((await client.ask(CardMsg.list, {})).card_info).toMatchObject([{ leave_days: 7 }]);
 });
 
 test('the exclusive part of a card comes by mail if the player reaches its VIP level after the claim', async () => {

@@ -47,7 +47,7 @@ export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
   /** Some tasks open and close at whole hours. */
   private fetch(): void {
     m.dailyTask_m.proxy.reqInfo();
-    const nextHour = new Date(DateUtil.serverTime).getHours() + 1;
+    const nextHour = DateUtil.serverClock().getUTCHours() + 1;
     this.delayWhileShown(DateUtil.getTimeTo(nextHour) + DateUtil.MS_PER_SECOND, this.fetch);
   }
 

@@ -145,7 +145,7 @@ export class LoginFlow {
     if (task && lastNewbieTask !== undefined && task.t_tabid <= lastNewbieTask) maincity_m.enableNewerScene();
     YMain.initPlayer(reply.role_info);
     // This unlocks functions by server day, and their features need the heroes loaded above.
-    ServerTime.inst.updateOpenTime(reply.open_time);
+    ServerTime.inst.updateOpenTime(reply.open_time, reply.time_zone);
     this.app.afterLogin();
     if (this.isFilled) return;
     this.isFilled = true;
@@ -176,7 +176,7 @@ export class LoginFlow {
       this.doAfterLoginGame(reply);
       return;
     }
-    ServerTime.inst.updateOpenTime(reply.open_time);
+    ServerTime.inst.updateOpenTime(reply.open_time, reply.time_zone);
     m.YMain.StartHeartBeat();
     guarded(() => m.YMain.updatePlayer(reply.role_info));
     const hasLostFight = this.fights.closeShown();

@@ -1,3 +1,4 @@
+import { timeAt } from '#src/config/timeZone';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_goods_msg } from '#src/proto';
@@ -13,19 +14,21 @@ export interface GoodsEntry {
   readonly data: GoodsRow;
 }
 
-const HOUR = 3600;
-const DAY = 24 * HOUR;
+/**
+ * Returns the seconds until an hour some days after the server's next midnight, plus a minute so that the server has reset
+ * too.
+ */
+function secondsTo(hour: number, days: number, now: Date): number {
+  const reset = DateUtil.serverClock(now.getTime()).setUTCHours(DateUtil.HOURS_PER_DAY * (1 + days) + hour, 1, 0, 0);
+  return Math.ceil((timeAt(reset, DateUtil.zone) - now.getTime()) / 1000);
+}
 
-/** Returns the seconds until local midnight, plus a minute so that the server has reset too. */
-const toMidnight = (now: Date): number =>
-  60 - now.getSeconds() + 60 * (60 - now.getMinutes()) + HOUR * (23 - now.getHours());
-
-const toNextDay = (row: GoodsRow, now: Date): number => toMidnight(now) + HOUR * (row.daily_reply ?? 0);
+const toNextDay = (row: GoodsRow, now: Date): number => secondsTo(row.daily_reply ?? 0, 0, now);
 
 function toNextWeek({ weekly_reply: [weekday, hour] = [0, 0] }: GoodsRow, now: Date): number {
-  const today = now.getDay();
+  const today = DateUtil.serverClock(now.getTime()).getUTCDay();
   const days = weekday > today ? weekday - today - 1 : weekday + 6 - today;
-  return DAY * days + toMidnight(now) + HOUR * hour;
+  return secondsTo(hour, days, now);
 }
 
 /** Returns undefined for a row that is hidden because its lifetime limit is used up. */

@@ -94,7 +94,7 @@ export class GroupPVPCache {
   /** `offset` is 0 for the running season and -1 for the last one. */
   getSeasonTimeStr(offset = 0): string {
     // A season is named after the month in which it begins, even before 05:00 on the first of the next month.
-    const month = this.dateBegin.getMonth() + offset + 12;
+    const month = DateUtil.serverClock(this.dateBegin.getTime()).getUTCMonth() + offset + 12;
     return [month, month + 1]
       .map((index) => text(GroupPVPText.date, (index % 12) + 1, SEASON_START.day, SEASON_START.hour))
       .join('-');

@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { localZone, timeAt, type Zone } from '#src/config/timeZone';
 import { DateStyle, TimeUnit } from './DateStyle';
 import { twoDigits } from './twoDigits';
 
@@ -31,7 +32,10 @@ function inParts(ms: number, words: readonly string[], count: number): string {
     .join('');
 }
 
-/** Server time, and formatting of times and durations. Dates use the device's time zone. */
+/**
+ * Server time, and formatting of times and durations. Dates are shown in the device's time zone. What begins or ends at an
+ * hour of the day does so in the server's.
+ */
 export class DateUtil {
   static readonly MS_PER_SECOND = 1000;
   static readonly MS_PER_MINUTE = 60_000;
@@ -87,10 +91,17 @@ export class DateUtil {
   private static _serverTime = 0;
   /** The offset when the server's clock was first known. */
   private static firstOffset: number | undefined;
+  /** The server's time zone, or the device's until the login. */
+  static zone: Zone = localZone;
 
   /** Server time in milliseconds. */
   static get serverTime(): number {
     return Date.now() + DateUtil._serverTime;
+  }
+
+  /** Returns what the server's clock shows at a time, as the UTC fields of a date. */
+  static serverClock(time = DateUtil.serverTime): Date {
+    return new Date(time + DateUtil.zone(time));
   }
 
   /**
@@ -234,8 +245,9 @@ export class DateUtil {
 
   /** Returns the milliseconds until the next occurrence of that time of day. */
   static getTimeTo(hours: number, minutes = 0, seconds = 0): number {
-    const left = timeOfToday(hours, minutes, seconds) - DateUtil.serverTime;
-    return left > 0 ? left : left + DateUtil.MS_PER_DAY;
+    const { serverTime } = DateUtil;
+    const today = timeOfToday(hours, minutes, seconds);
+    return (today > serverTime ? today : timeOfToday(hours + DateUtil.HOURS_PER_DAY, minutes, seconds)) - serverTime;
   }
 
   /** Returns the timestamp of a time of today, such as "05:00:00". */
@@ -276,7 +288,7 @@ const formats: Readonly<Record<number, (ms: number, count: number) => string>> =
 const dateOf = (date: Date): string => `${date.getFullYear()}-${date.getMonth() + 1}-${date.getDate()}`;
 
 function timeOfToday(hours: number, minutes: number, seconds: number): number {
-  return new Date(DateUtil.serverTime).setHours(hours, minutes, seconds, 0);
+  return timeAt(DateUtil.serverClock().setUTCHours(hours, minutes, seconds, 0), DateUtil.zone);
 }
 
 function notNegative(time: number): number {

@@ -2,6 +2,7 @@ import { setImmediate as nextTurn } from 'node:timers/promises';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Handler, timer } from '#engine';
 import { openDayOf } from '#src/config/gameDay';
+import { localZone } from '#src/config/timeZone';
 import { NEW_DAY_EVENT } from '../events/playerEvents';
 import { setManagers } from '../testManagers';
 import { Handlers } from '../util/Handlers';
@@ -72,6 +73,40 @@ test.each([
   ['three weeks later', at(1, 5), at(22, 5), 22],
 ])('the open day changes at 05:00: %s', (_case, opening, now, day) => {
   expect(openDayOf(opening, now)).toBe(day);
+});
+
+test.each([
+  // The same moment is 05:00 on Monday in Shanghai and 13:00 on Sunday in Los Angeles.
+  ['America/Los_Angeles', 'Asia/Shanghai', Date.UTC(2026, 0, 4, 21)],
+  ['Asia/Shanghai', 'UTC', Date.UTC(2026, 0, 5, 5)],
+  ['Asia/Shanghai', 'Asia/Kolkata', Date.UTC(2026, 0, 4, 23, 30)],
+  // In these nights the clocks change, of the player or of the server.
+  ['America/Los_Angeles', 'UTC', Date.UTC(2026, 2, 8, 5)],
+  ['Asia/Shanghai', 'Europe/Berlin', Date.UTC(2026, 2, 29, 3)],
+  ['Europe/Berlin', 'Europe/Berlin', Date.UTC(2026, 9, 25, 4)],
+  // Unknown to the browser.
+  ['Asia/Shanghai', 'Etc/Nowhere', Date.UTC(2026, 0, 4, 21)],
+])("a player in %s sees the days begin at 05:00 in the server's time zone, %s", (device, server, dawn) => {
+  vi.stubEnv('TZ', device);
+  setManagers({ gEventMgr: { event: vi.fn() } });
+  const hour = DateUtil.MS_PER_HOUR;
+  const daysAt = [-12 * hour, -hour, 0, 19 * hour].map((passed) => {
+    vi.setSystemTime(dawn + passed);
+    DateUtil.setServerTime(Date.now());
+    // The server opened ten hours before dawn, at 19:00 or an hour off.
+    const clock = new ServerTime();
+    clock.updateOpenTime(10 * 3600 + passed / 1000, server);
+    const toFive = DateUtil.getTimeTo(5);
+    return [clock.serOpenDay, toFive > 20 * hour ? 'next day' : toFive / hour];
+  });
+  DateUtil.zone = localZone;
+  vi.unstubAllEnvs();
+  expect(daysAt).toEqual([
+    [1, 12],
+    [1, 1],
+    [2, 'next day'],
+    [2, 5],
+  ]);
 });
 
 test("the open day follows the server's clock, and changes a second after five", async () => {

@@ -1,5 +1,6 @@
 import { Handler, Signal, timer } from '#engine';
 import { nextGameDay, openDayOf } from '#src/config/gameDay';
+import { zoneOf } from '#src/config/timeZone';
 import { GmMsg } from '#src/proto';
 import { NEW_DAY_EVENT } from '../events/playerEvents';
 import { onPush } from '../network/onPush';
@@ -103,8 +104,9 @@ export class ServerTime {
     ServerTime.inst.updateOpenDay();
   }
 
-  /** `seconds` is the time since the server opened, from the login reply. */
-  updateOpenTime(seconds: number): void {
+  /** Both come from the login reply: the time since the server opened, and the time zone in which its days begin. */
+  updateOpenTime(seconds: number, timeZone = ''): void {
+    DateUtil.zone = zoneOf(timeZone);
     this.opened = DateUtil.steadyTime - seconds * 1000;
     this.updateOpenDay();
   }
@@ -112,8 +114,8 @@ export class ServerTime {
   private updateOpenDay(): void {
     if (this.opened === undefined) return;
     const now = DateUtil.serverTime;
-    const day = openDayOf(this.opened + now - DateUtil.steadyTime, now);
-    ServerTime.alarmClock(Math.floor(nextGameDay(now) / 1000) + 1, this.dayAlarm);
+    const day = openDayOf(this.opened + now - DateUtil.steadyTime, now, DateUtil.zone);
+    ServerTime.alarmClock(Math.floor(nextGameDay(now, DateUtil.zone) / 1000) + 1, this.dayAlarm);
     if (day === this.serOpenDay) return;
     const isLogin = this.serOpenDay === 0;
     this.serOpenDay = day;
