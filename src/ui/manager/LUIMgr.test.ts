@@ -145,6 +145,16 @@ test('pooled views are distinct, and one that was freed is reused', async () => 
   m.gPoolMgr.clearPool('PooledView');
 });
 
+test('a new stage size reaches every open view, pooled ones included', async () => {
+  const Shop = makeView('FittingView', []);
+  const views = [await m.uiMgr.showUI(Shop), await m.uiMgr.showUIAsync(Shop)];
+  stage.size(750, 1600);
+  m.uiMgr.onResize();
+  expect(views.map((view) => view?.ui.height)).toEqual([1600, 1600]);
+  stage.size(750, 1334);
+  m.gPoolMgr.clearPool('FittingView');
+});
+
 test('destroying a pooled view leaves the cached one of its class', async () => {
   const Shop = makeView('MixedView', []);
   const single = await m.uiMgr.showUI(Shop);

@@ -247,7 +247,11 @@ export class LUIMgr extends Module {
 
   onResize(): void {
     this.readStageSize();
-    for (const view of [...this.cache.values()]) this.resizeUI(view);
+    // Extra instances are not in the cache.
+    const shown = [...m.gLayerMgr.layerMap.values()].flatMap(({ children }) =>
+      children.map(({ uuipanel }) => uuipanel),
+    );
+    for (const view of new Set([...this.cache.values(), ...shown])) if (view) this.resizeUI(view);
   }
 
   resizeUI(view: UIBaseComp): void {

@@ -294,6 +294,16 @@ it('tweenTo glides to an item and then calls back', () => {
   expect(done).toHaveBeenCalledOnce();
 });
 
+it('tweenTo ends at the last item of a list that has grown taller meanwhile', () => {
+  makeList({ array: rows(50) });
+  const { contentLength, height } = list;
+  list.tweenTo(49, 100);
+  stage.update(16);
+  list.height = height + 200;
+  for (let i = 0; i < 10; i++) stage.update(16);
+  expect(list.scrollBar!.value).toBe(contentLength - height - 200);
+});
+
 it('a list in a scene file gets its cell from `itemRender`', () => {
   list = buildNode({ type: 'list', props: { itemRender: template, repeatY: 2, width: 100 } }) as List<Row>;
   list.array = rows(2);

@@ -1,7 +1,7 @@
 import { DisplayNode } from '../DisplayNode';
 import { Ease } from '../Ease';
 import type { Point } from '../geometry';
-import type { Callback } from '../Handler';
+import { type Callback, runCallback } from '../Handler';
 import { NodeEvent, type PointerEvent } from '../NodeEvent';
 import type { PointerFollower } from '../PointerRouter';
 import { stage } from '../Stage';
@@ -130,7 +130,11 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
   tweenTo(value: number, ms: number, done?: Callback): void {
     this.halt();
     const end = Math.max(this.lowest, Math.min(this.highest, value));
-    Tween.to(this, { freeValue: end }, ms, Ease.quadOut, done);
+    Tween.to(this, { freeValue: end }, ms, Ease.quadOut, () => {
+      // The range may have become shorter meanwhile.
+      this.value = this.position;
+      runCallback(done);
+    });
   }
 
   /** Stops all movement, including a drag. */
