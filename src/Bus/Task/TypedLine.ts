@@ -33,7 +33,7 @@ export class TypedLine {
   }
 
   private readonly next = (): void => {
-    this.length++;
+    this.length += timer.periods;
     if (!this.isTyping) this.finish();
     else this.label.text = this.text.slice(0, this.length);
   };

@@ -96,7 +96,7 @@ export class MilitaryUpgradeUIView extends UIPanel<MilitaryUpgradeViewUI> {
 
   private type(): void {
     const { txt_tip } = this.ui;
-    txt_tip.text = this.speech.slice(0, txt_tip.text.length + 1);
+    txt_tip.text = this.speech.slice(0, txt_tip.text.length + timer.periods);
     if (txt_tip.text.length < this.speech.length) return;
     timer.clear(this, this.type);
     this.stamp();
