@@ -11,7 +11,7 @@ import { hasCard } from './cards';
 import { mailEnding } from './farewells';
 import { pushInspireBonus } from './inspireBonus';
 import { entries } from './tasks/entries';
-import { vipOf } from './vip/grades';
+import { privilegesOf } from './vip/grades';
 
 interface InspiredRun extends Inspires {
   /** Number of challenges that the run costs. It multiplies the price and bonus of an inspire. */
@@ -26,7 +26,7 @@ interface Inspires {
 /** Returns how many challenges of a copy the player can put into one entry. More than one takes a VIP grade and a card. */
 export function mostAtOnce(player: Player, copy: number): number {
   if (!hasCard(player)) return 1;
-  const offers = player.game.st.getVipLVData(vipOf(player))?.vip_challenge;
+  const offers = privilegesOf(player)?.vip_challenge;
   return offers?.find(([kind]) => kind === copy)?.at(-1) ?? 1;
 }
 

@@ -9,7 +9,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { WHOLE } from '#src/config/units';
 import { MoneyTreeMsg } from '#src/proto';
 import { Currency, giveAssets, pay } from './assets';
-import { vipOf } from './vip';
+import { privilegesOf, vipOf } from './vip/grades';
 
 const FREE_SHAKES = 3;
 /** Seconds between two free shakes. */
@@ -28,7 +28,7 @@ function nextRow(player: Player) {
 const bonusOf = (player: Player): number => nextRow(player)[`v${vipOf(player)}` as 'v1'] ?? 0;
 
 const purchasesLeft = (player: Player): number => {
-  const limit = player.game.st.getVipLVData(vipOf(player))?.tree_top ?? 0;
+  const limit = privilegesOf(player)?.tree_top ?? 0;
   return Math.max(0, limit - boughtShakes(player).count);
 };
 

@@ -40,10 +40,10 @@ const refitOf = (player: Player, hero: Hero, part: number): number =>
 // ── Hero bonuses ──
 
 addAttributes((hero, player): Pair[] => {
-  const { st } = player.game;
+  const { st, tables } = player.game;
   const { mounts, level } = garageOf(player);
   if (mounts.size === 0) return [];
-  const mastery = st.getRideMasterItem(level);
+  const mastery = tables.cfg_rideLv.rowUpTo(level);
   const more: Readonly<Record<number, number | undefined>> = {
     [att.base_hp]: mastery?.ride_hp_add,
     [att.base_attack]: mastery?.ride_att_add,

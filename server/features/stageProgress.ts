@@ -3,8 +3,9 @@ import type { Player } from '#server/game/Player';
 
 const progressOf = keptState('stageProgress.progress', (_: Player) => ({ won: 0, chapter: 1 }));
 
-/** How many main-line stages the player has won. */
-export const clearedStages = (player: Player): number => progressOf(player).won;
+/** How many main-line stages the player has won. The pack may have lost some since. */
+export const clearedStages = (player: Player): number =>
+  Math.min(progressOf(player).won, player.game.st.getMainline_arr().length);
 
 export const hasWonStage = (player: Player, id: number): boolean =>
   player.game.st.getMainline_arr().findIndex((stage) => stage.id === id) < clearedStages(player);

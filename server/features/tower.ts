@@ -17,7 +17,7 @@ import { isBackInTime, tellEnding } from './farewells';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
 import { requireLevels } from './heroes/Hero';
-import { vipOf } from './vip/grades';
+import { privilegesOf } from './vip/grades';
 
 type Level = Tables['cfg_instanceTower'];
 
@@ -98,7 +98,7 @@ function begin(player: Player, tier: number, wantsMore: boolean): Climb {
     total,
     diamond_inspire: 0,
     gold_inspire: 0,
-    rays: player.game.st.getVipLVData(vipOf(player))?.open_light ?? 0,
+    rays: privilegesOf(player)?.open_light ?? 0,
   };
 }
 

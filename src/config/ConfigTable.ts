@@ -26,6 +26,15 @@ export class ConfigTable<TableRow> {
     return this.rows.get(String(id));
   }
 
+  /** Returns the row of a level, or of the highest one from `first` on that is left if the table has lost some. */
+  rowUpTo(level: number, first = 0): TableRow | undefined {
+    for (let id = level; id >= first; id--) {
+      const row = this.row(id);
+      if (row) return row;
+    }
+    return undefined;
+  }
+
   private trans(): ReadonlyMap<string, TableRow> {
     const names = fieldNames(this._key);
     const rows = new Map<string, TableRow>();

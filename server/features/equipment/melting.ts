@@ -37,8 +37,8 @@ const furnaceReply = (player: Player) => {
 };
 
 addAttributes((_, player): readonly Pair[] | undefined => {
-  const { st } = player.game;
-  return st.getMeltItem(furnaceOf(player).level)?.attribute_melting;
+  const { tables } = player.game;
+  return tables.cfg_melting.rowUpTo(furnaceOf(player).level)?.attribute_melting;
 });
 
 const neededOf = (player: Player): number => player.game.st.getMeltItem(furnaceOf(player).level)?.melting ?? 0;

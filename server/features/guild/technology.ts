@@ -35,7 +35,8 @@ export const skillLists = (player: Player, guild: Guild) =>
 addAttributes((hero, player) => {
   if (!guildOf(player)) return undefined;
   return Array.from(levelsOf(hero), ([technology, level]): readonly Pair[] => {
-    return levelRow(player, technology, level)?.attribute ?? [];
+    const first = technology * 100;
+    return player.game.tables.cfg_sectTechnologyAtt.rowUpTo(first + level, first)?.attribute ?? [];
   }).flat();
 });
 

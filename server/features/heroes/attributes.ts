@@ -29,7 +29,7 @@ const initialValues = stateOf(({ st }: Game): Pair[] =>
 
 const sources: Source[] = [
   (_, { game }) => initialValues(game),
-  ({ level }, { game }) => game.st.GetRoleLvData(level)?.attribute,
+  ({ level }, { game }) => game.tables.cfg_herolvl.rowUpTo(level)?.attribute,
 ];
 
 /** Registers a source of attributes. The feature must call `heroChanged` when its values change. */

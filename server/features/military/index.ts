@@ -71,9 +71,10 @@ function goOn(player: Player): void {
   pushCareer(player);
 }
 
-addAttributes((_, player) => rankRow(player)?.attribute);
+const bonusRow = (player: Player) => player.game.tables.cfg_heroMilitaryrank.rowUpTo(militaryRank(player));
+addAttributes((_, player) => bonusRow(player)?.attribute);
 addSkills((_, player) => {
-  const [cfg_skill_id = 0, lvl = 0] = [rankRow(player)?.skill_id ?? []].flat().map(Number);
+  const [cfg_skill_id = 0, lvl = 0] = [bonusRow(player)?.skill_id ?? []].flat().map(Number);
   return lvl ? [{ cfg_skill_id, lvl }] : [];
 });
 addLooks((player) => ({ military_lv: militaryRank(player) }));

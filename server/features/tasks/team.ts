@@ -58,7 +58,7 @@ const state = (player: Player) => {
   return { team_lv: level, team_cur: tasks.map(message) };
 };
 
-addAttributes((_, player) => levelRow(player, teamOf(player).level)?.team_attribute);
+addAttributes((_, player) => player.game.tables.cfg_team.rowUpTo(teamOf(player).level)?.team_attribute);
 
 second.on(({ online }) => {
   for (const player of online) {

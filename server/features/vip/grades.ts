@@ -14,6 +14,10 @@ export const vipStateOf = keptState('vip.vipState', (_: Player): Vip => ({ grade
 
 export const vipOf = (player: Player): number => vipStateOf(player).grade;
 
+/** Returns what the player's grade brings. */
+export const privilegesOf = (player: Player): Tables['cfg_viplv'] | undefined =>
+  player.game.tables.cfg_viplv.rowUpTo(vipOf(player));
+
 /** Returns the experience that is missing to the highest grade. */
 export function expToTop(player: Player): number {
   const { st } = player.game;

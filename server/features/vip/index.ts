@@ -10,7 +10,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { VipMsg } from '#src/proto';
-import { climb, expToTop, vipStateOf } from './grades';
+import { climb, expToTop, privilegesOf, vipStateOf } from './grades';
 
 export { vipOf } from './grades';
 
@@ -54,7 +54,7 @@ handle(VipMsg.CS_GET_VIP_GIFT, (player, { level }) => {
 
 /** Returns the experience that an item adds, or 0. */
 const worthOf = (player: Player, itemId: number): number =>
-  player.game.st.getVipLVData(vipStateOf(player).grade)?.experience_item?.find(([item]) => item === itemId)?.[1] ?? 0;
+  privilegesOf(player)?.experience_item?.find(([item]) => item === itemId)?.[1] ?? 0;
 
 /** Returns how many cards lead to the highest grade. Any more would be wasted. */
 const mostUseful = (player: Player, worth: number): number => Math.ceil(expToTop(player) / worth);

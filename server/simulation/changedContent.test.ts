@@ -1,0 +1,58 @@
+/** Checks that players of a saved game can go on after rows have left the pack. */
+import { expect, test } from 'vitest';
+import { develop } from '#server/features/gm/developed';
+import { totalPower } from '#server/features/heroes/attributes';
+import { clearedStages, earningsOf } from '#server/features/stageProgress';
+import { readContent } from '#server/game/content';
+import { Game } from '#server/game/Game';
+import { readBeginning, restore, snapshot } from '#server/saves/snapshot';
+import { ConfigTable } from '#src/config/ConfigTable';
+import type { TableSet } from '#src/config/tableSet';
+import { SimulatedPlayer } from './SimulatedPlayer';
+
+const pack = readContent('public');
+const MONDAY = new Date(2026, 0, 5, 9).getTime();
+const DAY = 86_400;
+/** The share of its rows that a table keeps. The developed player is beyond them in most. */
+const KEPT = 0.4;
+/** The share of their power that heroes keep at least, whichever table is cut. */
+const LEAST_POWER = 0.5;
+
+/** Returns the pack's tables, one of them without its last rows. */
+function cut(name: string, { _item: rows }: ConfigTable<unknown>): TableSet {
+  const kept = Object.entries(rows).slice(0, Math.ceil(KEPT * Object.keys(rows).length));
+  return { ...pack.tables, [name]: new ConfigTable(name, Object.fromEntries(kept)) };
+}
+
+test('a developed player logs in, fights and earns for a day after any table has lost its last rows', {
+  timeout: 120_000,
+}, () => {
+  const problems: string[] = [];
+  const open = (tables: TableSet, note: (problem: string) => void) => {
+    const log = (...words: unknown[]): void => {
+      // Plain texts name what is missing.
+      const error = words.find((word) => word instanceof Error);
+      if (error || String(words[0]).startsWith('no reply')) note(`${words.join(' ')} ${error?.stack}`);
+    };
+    return new Game({ ...pack, tables, log, now: () => MONDAY, random: () => 0.3 });
+  };
+  const game = open(pack.tables, (problem) => problems.push(problem));
+  const { player } = new SimulatedPlayer(game, 1);
+  develop(player);
+  const save = readBeginning(JSON.parse(snapshot(game)));
+  const power = totalPower(player);
+
+  for (const [name, table] of Object.entries(pack.tables)) {
+    const note = (problem: string) => problems.push(`${name}: ${problem}`);
+    const next = open(cut(name, table), note);
+    restore(next, save);
+    const me = new SimulatedPlayer(next, 1);
+    me.wait(2);
+    me.stayAway(DAY);
+    me.wait(2);
+    if (me.player.id !== player.id) note('the player is lost');
+    if (totalPower(me.player) < LEAST_POWER * power) note(`${power} power became ${totalPower(me.player)}`);
+    if (!(earningsOf(me.player, DAY).exp > 0)) note(`no income after ${clearedStages(me.player)} stages`);
+  }
+  expect(problems).toEqual([]);
+});
