@@ -1,12 +1,13 @@
 /** Checks that every window which stays open shows what it would show if it were opened again. */
 import { expect, test } from 'vitest';
 import { giveItems } from '#server/features/bag/index';
+import { guildOf } from '#server/features/guild/Guild';
 import { keptStates } from '#server/game/keptState';
 import { BarrierSecView } from '#src/Bus/Barrier/BarrierSecView';
 import { BarrierView } from '#src/Bus/Barrier/BarrierView';
 import { nextGameDay } from '#src/config/gameDay';
 import { ask } from '#src/framework/network/replies';
-import { AssistMsg, type Id } from '#src/proto';
+import { AssistMsg, GuildBoxMsg, type Id, ShopMsg } from '#src/proto';
 import { press } from './testClient';
 import { CALM_SECONDS, SUNDAY_NOON, use, watchPages } from './testOpenPages';
 
@@ -50,6 +51,29 @@ test('a new day, week and month begin on open pages', async () => {
     outdated.push(...(await compare(window, () => moveTo(nextGameDay(noon) + 1000))));
   }
   expect(outdated).toEqual([]);
+}, 120_000);
+
+test('limits and points that end at midnight begin anew on open pages', async () => {
+  const { player, settle, moveTo, compare, windows } = await watchPages();
+  const limited = [...m.st.table.cfg_marketItemgene.rows.values()].filter(
+    ({ daily_purchase = 0, weekly_purchase = 0 }) => daily_purchase + weekly_purchase > 1,
+  );
+  const shops = windows.filter(({ view }) => view === 'PropShopView' || view === 'GeneShopView');
+  const points = keptStates.get(guildOf(player)!)!.get('guild.store') as { score: number };
+  const outdated: string[] = [];
+  let midnight = new Date(SUNDAY_NOON).setHours(24);
+  for (const shop of shops) {
+    await moveTo(midnight - 2000);
+    for (const { id } of limited) await ask(ShopMsg.CS_SHOP_BUY_CARGO, { id, value: 1 });
+    await settle();
+    m.uiMgr.allUIHide();
+    points.score = 7;
+    m.guild_m.state.achieData = await ask(GuildBoxMsg.points, {});
+    outdated.push(...(await compare(shop, () => moveTo(midnight + 2000))));
+    expect(m.guild_m.state.achieData?.treasure_integral).toBe(0);
+    midnight += 7 * DAY;
+  }
+  expect([shops.length, outdated]).toEqual([2, []]);
 }, 120_000);
 
 test('who waits on the page of the barrier can enter the next event', async () => {

@@ -67,6 +67,7 @@ function current(guild: Guild, newcomer?: Player) {
   if (store.week !== week) {
     for (const { player } of guild.members) if (player !== newcomer) mailPointRewards(player, store);
     set(store, { week, score: 0 });
+    pushScore(guild);
   }
   if (now >= store.nextSupply) {
     store.nextSupply = nextGameDay(now);

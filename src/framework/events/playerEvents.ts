@@ -8,6 +8,8 @@ export const RECONNECTED_EVENT = 'Reconnected';
 export const ONLINE_EVENT = 'Online';
 /** A game day has begun, at 05:00, and daily counts have started again. */
 export const NEW_DAY_EVENT = 'NewDay';
+/** It is past midnight on the server's clock, and the limits of some shops have begun anew. */
+export const MIDNIGHT_EVENT = 'Midnight';
 /** The player's avatar frame has changed. */
 export const FRAME_CHANGED_EVENT = 'frameChanged';
 
@@ -18,6 +20,7 @@ declare global {
     [RECONNECTED_EVENT]: [];
     [ONLINE_EVENT]: [];
     [NEW_DAY_EVENT]: [];
+    [MIDNIGHT_EVENT]: [];
     [FRAME_CHANGED_EVENT]: [frameId: number];
   }
 }

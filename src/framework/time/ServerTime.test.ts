@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Handler, timer } from '#engine';
 import { openDayOf } from '#src/config/gameDay';
 import { localZone } from '#src/config/timeZone';
-import { NEW_DAY_EVENT } from '../events/playerEvents';
+import { MIDNIGHT_EVENT, NEW_DAY_EVENT } from '../events/playerEvents';
 import { setManagers } from '../testManagers';
 import { Handlers } from '../util/Handlers';
 import { Alarms } from './Alarms';
@@ -133,13 +133,18 @@ test("the open day follows the server's clock, and changes a second after five",
   expect(request).toHaveBeenCalledOnce();
   await nextTurn();
   expect(days).toEqual([1]);
-  expect(event).not.toHaveBeenCalled();
+  expect(event).not.toHaveBeenCalledWith(NEW_DAY_EVENT);
+  event.mockClear();
 
+  passUntil(at(2, 0, 0, 0));
+  expect(event).not.toHaveBeenCalled();
+  passUntil(at(2, 0, 0, 1));
+  expect(event).toHaveBeenCalledExactlyOnceWith(MIDNIGHT_EVENT);
   passUntil(at(2, 5, 0, 0));
   expect(days).toEqual([1]);
   passUntil(at(2, 5, 0, 1));
   expect(days).toEqual([1, 2]);
-  expect(event).toHaveBeenCalledExactlyOnceWith(NEW_DAY_EVENT);
+  expect(event.mock.calls).toEqual([[MIDNIGHT_EVENT], [NEW_DAY_EVENT]]);
 
   // The player sets the device's clock to the right day.
   vi.setSystemTime(Date.now() + behind);

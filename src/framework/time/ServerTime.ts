@@ -2,7 +2,7 @@ import { Handler, Signal, timer } from '#engine';
 import { nextGameDay, openDayOf } from '#src/config/gameDay';
 import { zoneOf } from '#src/config/timeZone';
 import { GmMsg } from '#src/proto';
-import { NEW_DAY_EVENT } from '../events/playerEvents';
+import { MIDNIGHT_EVENT, NEW_DAY_EVENT } from '../events/playerEvents';
 import { onPush } from '../network/onPush';
 import { ask } from '../network/replies';
 import { Handlers } from '../util/Handlers';
@@ -37,6 +37,8 @@ export class ServerTime {
   /** When the server opened, in `DateUtil.steadyTime`. */
   private opened: number | undefined;
   private readonly dayAlarm = Handler.create(this, this.updateOpenDay, [], false);
+  /** Day of the month on the server's clock. */
+  private date = 0;
 
   /** Starts the clock; later calls do nothing. */
   static init(): void {
@@ -116,7 +118,13 @@ export class ServerTime {
     const now = DateUtil.serverTime;
     const day = openDayOf(this.opened + now - DateUtil.steadyTime, now, DateUtil.zone);
     ServerTime.alarmClock(Math.floor(nextGameDay(now, DateUtil.zone) / 1000) + 1, this.dayAlarm);
-    if (day === this.serOpenDay) return;
+    ServerTime.alarmClock(Math.floor((now + DateUtil.getTimeTo(0)) / 1000) + 1, this.dayAlarm);
+    const lastDate = this.date;
+    this.date = DateUtil.serverClock(now).getUTCDate();
+    if (day === this.serOpenDay) {
+      if (this.date !== lastDate) m.gEventMgr.event(MIDNIGHT_EVENT);
+      return;
+    }
     const isLogin = this.serOpenDay === 0;
     this.serOpenDay = day;
     ServerTime.serOpenDayChange.dispatch(day);
