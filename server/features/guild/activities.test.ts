@@ -146,8 +146,8 @@ test('the guild camp admits only members, and limits each of its activities', as
   expect([most > 0, await gained()]).toEqual([true, most]);
 });
 
-test('who has earned the roll and never presses its button gets the award by mail', async () => {
-  await enterCamp();
+/** Begins a round and answers all of its questions right. */
+async function earnRoll(): Promise<void> {
   wait(Schedule.round - (server.game.seconds % Schedule.round));
   const { question_quantity } = server.game.tables.cfg_sectCamp.row(1)!;
   for (let asked = 0; asked < question_quantity; asked++) {
@@ -156,16 +156,39 @@ test('who has earned the roll and never presses its button gets the award by mai
     await ann.ask(GuildCampMsg.answerQuestion, { choice_id: true_answer });
     wait(question_time);
   }
-  const mails = async () => {
-    const { mail_list } = await ann.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
-    return mail_list.filter(({ title }) => title.includes('篝火盛宴')).length;
-  };
-  expect(await mails()).toBe(0);
+}
+
+async function mailedRolls(): Promise<number> {
+  const { mail_list } = await ann.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  return mail_list.filter(({ title }) => title.includes('篝火盛宴')).length;
+}
+
+test('who has earned the roll and never presses its button gets the award by mail', async () => {
+  await enterCamp();
+  await earnRoll();
+  expect(await mailedRolls()).toBe(0);
   wait(Schedule.round);
-  expect(await mails()).toBe(1);
+  expect(await mailedRolls()).toBe(1);
   wait(Schedule.round);
-  expect(await mails()).toBe(1);
+  expect(await mailedRolls()).toBe(1);
 });
+
+test.each([
+  ['used', 0],
+  ['not used', 1],
+])(
+  'a roll that was %s before everybody left brings %i mails on the next day, and leaves that day its own',
+  async (use, mails) => {
+    await enterCamp();
+    await earnRoll();
+    if (use === 'used') await ann.ask(GuildCampMsg.roll, {});
+    server.clock.now += 86_400_000;
+    wait(1);
+    expect(await mailedRolls()).toBe(mails);
+    await earnRoll();
+    expect(await ann.try(GuildCampMsg.roll, {})).toBe(1);
+  },
+);
 
 test('only who is still a member returns to the camp after a lost connection', async () => {
   await enterCamp();

@@ -12,6 +12,7 @@ import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
+import { nextGameDay } from '#src/config/gameDay';
 import { ANSWERS_TO_ROLL, campCheer } from '#src/config/guildCamp';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
@@ -51,7 +52,15 @@ function phaseOf({ seconds, tables }: Game) {
   };
 }
 
-const newVisit = (round: number) => ({ round, seconds: 0, exp: 0, right: 0, answers: new Map<number, number>() });
+const newVisit = (round: number) => ({
+  round,
+  seconds: 0,
+  exp: 0,
+  right: 0,
+  answers: new Map<number, number>(),
+  /** Whether the player has earned the day's roll and not used it yet. */
+  mayRoll: false,
+});
 const lastVisitOf = stateOf((_: Player) => ({ visit: newVisit(0) }));
 
 /** What the player has done and gained in the current round. */
@@ -175,12 +184,12 @@ handle(GuildCampMsg.answerQuestion, (player, { choice_id }) => {
   visit.answers.set(question, choice_id);
   const is_correct = Number(choice_id === true_answer);
   visit.right += is_correct;
+  visit.mayRoll = visit.right >= ANSWERS_TO_ROLL && !today(player).hasRolled;
   return { is_correct };
 });
 
 /** Returns the number rolled, and what it brings. */
 function roll(player: Player, guild: Guild) {
-  today(player).hasRolled = true;
   const roll_num = 1 + Math.floor(player.game.random() * 100);
   const times = 1 + HIGH_ROLLS.filter((least) => roll_num >= least).length;
   const award = campRow(guild).question_award.map(([item, count]): Pair => [item, count * times]);
@@ -191,18 +200,25 @@ handle(GuildCampMsg.roll, (player) => {
   const guild = hostOf(player);
   if (visitOf(player).right < ANSWERS_TO_ROLL) refuse(Code.tooFewAnswers);
   if (today(player).hasRolled) refuse(Code.noTriesLeft);
+  today(player).hasRolled = true;
+  visitOf(player).mayRoll = false;
   const { roll_num, award } = roll(player, guild);
   giveAward(player, award);
   return { roll_num };
 });
 
-/** Rolls for those who had earned it in a round that is over, and had gone away or never pressed the button. */
+/**
+ * Rolls for those who had earned it in a round that is over, and had gone away or never pressed the button. If nobody has
+ * been online since, that was on an earlier day, and today's roll is still to come.
+ */
 function rollForTheRest(world: World, round: number): void {
+  const isToday = world.game.now() < nextGameDay(1000 * Schedule.round * round);
   for (const player of world.players.filter(({ isBot }) => !isBot)) {
     const guild = guildOf(player);
     const { visit } = lastVisitOf(player);
-    const hasEarned = visit.round === round && visit.right >= ANSWERS_TO_ROLL;
-    if (guild && hasEarned && !today(player).hasRolled) mailUnclaimed(player, '篝火盛宴', roll(player, guild).award);
+    if (!guild || visit.round !== round || !visit.mayRoll) continue;
+    if (isToday) today(player).hasRolled = true;
+    mailUnclaimed(player, '篝火盛宴', roll(player, guild).award);
   }
 }
 
