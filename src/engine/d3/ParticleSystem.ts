@@ -117,6 +117,9 @@ export class ParticleSystem extends Component3D {
   override onPreRender(camera: Camera3D): void {
     const { options, renderer } = this;
     if (!options || !renderer) return;
+    // An effect outlives most of its particle systems, and drawing nothing costs as much as drawing a few particles.
+    renderer.object.visible = this.particles.length > 0;
+    if (!renderer.object.visible) return;
     const { geometry } = renderer.mesh;
     const places = geometry.getAttribute('position') as BufferAttribute;
     const colors = geometry.getAttribute('color') as BufferAttribute;
