@@ -27,15 +27,27 @@ function showsModel(): boolean {
   return isShown(engine.stage);
 }
 
-test('the game is drawn again after the WebGL context was lost', async () => {
+test('the game is drawn again after the WebGL context was lost, and after a background has hidden it', async () => {
   const { page, stage } = await openGame({ fillsPixels: true });
   const { x, y } = await stage.find('btn_openLogin');
   const clip = { x: x - 40, y: y - 10, width: 80, height: 20 };
   const before = await page.screenshot({ clip });
+  const looksAsBefore = async () => before.equals(await page.screenshot({ clip }));
   await page.evaluate(setLost, true);
   await page.evaluate(() => new Promise(requestAnimationFrame));
   await page.evaluate(setLost, false);
-  await expect.poll(async () => before.equals(await page.screenshot({ clip })), { timeout: PATIENCE_MS }).toBe(true);
+  await expect.poll(looksAsBefore, { timeout: PATIENCE_MS }).toBe(true);
+
+  // This background has no picture, so it shows that nothing is drawn below it.
+  await page.evaluate(() => {
+    const Node = Object.getPrototypeOf(Object.getPrototypeOf(engine.stage)).constructor as new () => DisplayNode;
+    const background = engine.stage.addChild(new Node());
+    background.name = 'background';
+    background.hidesBelow = true;
+  });
+  await expect.poll(looksAsBefore, { timeout: PATIENCE_MS }).toBe(false);
+  await page.evaluate(() => engine.stage.getChildByName('background')!.removeSelf());
+  await expect.poll(looksAsBefore, { timeout: PATIENCE_MS }).toBe(true);
 });
 
 test('what opens while the WebGL context is lost is drawn once it is back, and one that is gone leads to a new page', async () => {

@@ -4,11 +4,15 @@ import { Change, type DisplayNode, type Stage } from '#engine';
 import type { Tools } from './drawings/Drawing';
 import { NodePainter } from './NodePainter';
 
+/** Frames after which covered layers are drawn once, since pictures that nothing draws leave the graphics card. */
+const KEEP_FRAMES = 600;
+
 /** Syncs the pixi tree with the engine's tree once per frame, updating only what has changed. */
 export class StagePainter {
   private readonly solids = new Map<DisplayNode, View3D>();
   /** Backgrounds that hide all below them. */
   private readonly backgrounds = new Set<DisplayNode>();
+  private skipped: ReadonlySet<Container> = new Set();
 
   constructor(
     private readonly stage: Stage,
@@ -21,7 +25,7 @@ export class StagePainter {
 
   /** Yields the 3D views that are on the screen in this frame, including those that a background covers. */
   *shown3D(): Iterable<View3D> {
-    const backgrounds = [...this.backgrounds].filter((node) => node.wasDrawn && isOpaque(node));
+    const backgrounds = this.shownBackgrounds();
     for (const [node, view] of this.solids) {
       if (!node.displayedInStage) this.solids.delete(node);
       else if (node.wasDrawn) {
@@ -29,6 +33,17 @@ export class StagePainter {
         yield view;
       }
     }
+  }
+
+  /** Leaves out the stage's layers below the topmost background. Call it right before drawing. */
+  skipCovered(): void {
+    const { children, frame } = this.stage;
+    const lowest = Math.max(0, ...this.shownBackgrounds().map((node) => children.indexOf(lineTo(node)[1]!)));
+    const covered = frame % KEEP_FRAMES === 0 ? [] : children.slice(0, lowest);
+    const skipped = new Set(covered.map((layer) => this.painterOf(layer).container));
+    for (const layer of this.skipped) if (!skipped.has(layer)) layer.renderable = true;
+    for (const layer of skipped) layer.renderable = false;
+    this.skipped = skipped;
   }
 
   /** While the canvas is lost, the changes wait in the stage's list. */
@@ -45,6 +60,10 @@ export class StagePainter {
   /** Redraws all texts after the canvas resolution has changed. */
   refresh(): void {
     this.arrive(this.stage);
+  }
+
+  private shownBackgrounds(): DisplayNode[] {
+    return [...this.backgrounds].filter((node) => node.wasDrawn && isOpaque(node));
   }
 
   private painterOf(node: DisplayNode): NodePainter {

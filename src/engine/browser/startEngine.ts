@@ -122,6 +122,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     watchCanvas(milliseconds);
     if (!stage.renderingEnabled || canvas.isLost) return;
     if (solid.drawsTextures) canvas.draw3D(() => solid.drawTextures());
+    painter.skipCovered();
     canvas.draw(painter.root);
     solid.end();
   };

@@ -24,7 +24,7 @@ export class DisplayNode extends Placement {
   mouseThrough = false;
   /** For masks: a double tap on a button must not close the popup that its first tap has opened. */
   ignoresSecondTap = false;
-  /** For opaque backgrounds that cover the stage: 3D scenes below the node are not drawn. */
+  /** For opaque backgrounds that cover the stage: 3D scenes and layers below the node are not drawn. */
   hidesBelow = false;
   /** If true, children cannot be hit outside the node's own rectangle. */
   hitTestPrior = false;
