@@ -1,6 +1,6 @@
 /**
  * Brings what older versions have saved into today's form. When a kept state changes its form, add a step here; the
- * features then know only the new one. Every loaded game takes all steps, so a step leaves the new form alone.
+ * features then know only the new one. A field that they can do without needs no step. Every loaded game takes all steps, so a step leaves the new form alone.
  */
 import { sumBy } from 'es-toolkit';
 import { set } from '#engine';

@@ -1,3 +1,5 @@
+/** Tables of the fight modes: stages, copies, their bosses and rewards. */
+
 import type { Cell, Pair } from './Row';
 
 declare global {

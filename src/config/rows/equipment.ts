@@ -1,3 +1,5 @@
+/** Tables of what heroes wear and drive, and how it grows. */
+
 import type { Cell, Pair } from './Row';
 
 declare global {

@@ -1,3 +1,5 @@
+/** Tables of the world and of fights: maps, models, monsters, skills, states, sounds, stories. */
+
 import type { Cell, Formula, Pair } from './Row';
 
 type Offset = readonly [x: number, y: number, z: number];

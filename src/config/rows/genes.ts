@@ -1,3 +1,5 @@
+/** Tables of genes. */
+
 import type { Cell, Pair } from './Row';
 
 /** An effect at a point of the model: a bone (1) or a help node (0). */

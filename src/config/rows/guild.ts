@@ -1,3 +1,5 @@
+/** Tables of the guild. */
+
 import type { Cell, Pair } from './Row';
 
 declare global {

@@ -1,3 +1,5 @@
+/** Tables of heroes and of the growth that all of them share. */
+
 import type { Cell, Pair } from './Row';
 
 declare global {

@@ -1,3 +1,5 @@
+/** Tables of items, drops, currencies and recipes. */
+
 import type { Cell, GeneEntry, Pair } from './Row';
 
 declare global {

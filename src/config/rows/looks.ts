@@ -1,3 +1,5 @@
+/** Tables of fashion, titles and other looks. */
+
 import type { Cell, Pair } from './Row';
 
 declare global {

@@ -1,3 +1,5 @@
+/** Tables of tasks, achievements and the guide. */
+
 import type { Cell, Pair } from './Row';
 
 declare global {

@@ -1,3 +1,5 @@
+/** Tables of matches against players, and of rankings. */
+
 import type { Cell, Pair } from './Row';
 
 declare global {

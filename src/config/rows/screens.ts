@@ -1,3 +1,5 @@
+/** Tables of screens, texts, names and general settings. */
+
 import type { Cell } from './Row';
 
 declare global {

@@ -1,3 +1,5 @@
+/** Tables of shops, payment and VIP levels. */
+
 import type { Cell, GeneEntry, Pair } from './Row';
 
 declare global {

@@ -1,3 +1,5 @@
+/** Tables of daily rewards and activities. */
+
 import type { Cell, Pair } from './Row';
 
 declare global {
