@@ -66,23 +66,30 @@ function attend(connection: WebSocket, request: IncomingMessage, game: Game): vo
   const inbox = new Inbox(connection, unread);
 
   // Pings detect connections that were dropped without being closed. On a slow line a pong may be late, since the ping
-  // waits behind everything that is still being sent.
+  // waits behind everything that is still being sent. Without such a queue the count tells nothing: the system takes the
+  // bytes for a dead line, too, beginning with those of the pings.
   let isAlive = true;
   let sent = 0;
   const ping = setInterval(() => {
     const sentByNow = socket.bytesWritten - socket.writableLength;
-    if (!isAlive && sentByNow === sent) connection.terminate();
+    const isCatchingUp = socket.writableLength > 0 && sentByNow !== sent;
+    if (!isAlive && !isCatchingUp) connection.terminate();
     isAlive = false;
     sent = sentByNow;
     connection.ping();
   }, PING_MS);
 
-  connection.on('pong', () => {
+  const noteLife = (): void => {
     isAlive = true;
-  });
+  };
+  connection.on('pong', noteLife);
   connection.on('ping', (data) => inbox.add(() => game.tell(() => connection.pong(data))));
   connection.on('message', (data: Buffer, isBinary) =>
-    inbox.add(() => (isBinary ? session.receive(data) : game.log('dropped a text frame'))),
+    inbox.add(() => {
+      noteLife();
+      if (isBinary) session.receive(data);
+      else game.log('dropped a text frame');
+    }),
   );
   connection.on('error', (error) => game.log(`connection: ${error.message}`));
   connection.on('close', () => {
