@@ -278,7 +278,7 @@ export const effects: readonly Effect[] = [
     id: effect.strike,
     name: '追魂一击',
     sign: ['sword-clash', 'red'],
-    text: '追加一击，造成攻击80%的伤害。',
+    text: '追加一击，造成80%攻击的伤害。',
     damage: 80,
   },
   {
@@ -287,7 +287,7 @@ export const effects: readonly Effect[] = [
     sign: ['cracked-shield', 'orange'],
     damage: 40,
     state: 'cracked',
-    text: '造成攻击40%的伤害，并击破敌人的护甲。',
+    text: '造成40%攻击的伤害，并击破敌人的护甲。',
   },
   {
     id: effect.shake,
@@ -295,13 +295,13 @@ export const effects: readonly Effect[] = [
     sign: ['vibrating-shield', 'purple'],
     damage: 30,
     state: 'stunned',
-    text: '造成攻击30%的伤害，并使敌人眩晕。',
+    text: '造成30%攻击的伤害，并使敌人眩晕。',
   },
   {
     id: effect.spring,
     name: '涌泉',
     sign: ['health-increase', 'green'],
-    text: '恢复生命，相当于攻击的150%。',
+    text: '恢复相当于150%攻击的生命。',
     heals: 150,
   },
   { id: effect.veil, name: '光幕', sign: ['energy-shield', 'blue'], text: '获得一层护盾。', state: 'shielded' },

@@ -11,11 +11,11 @@ const occasions: Partial<Record<PassiveTriggerType, string>> = {
 
 const effects = {
   strike: {
-    words: (share: number) => `追加一击，造成攻击${share}%的伤害`,
+    words: (share: number) => `追加一击，造成${share}%攻击的伤害`,
     row: { cd: 8, skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 },
   },
   heal: {
-    words: (share: number) => `恢复生命，相当于攻击的${share}%`,
+    words: (share: number) => `恢复相当于${share}%攻击的生命`,
     row: { cd: 12, skill_hurt_type: [HurtType.Cure], target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self },
   },
 };

@@ -17,7 +17,7 @@ function blow(name: string, share: number, whom: string, effect = '', more = {})
   const { amount, columns } = scaled(share);
   return {
     name,
-    desc: `对${whom}造成攻击${amount}的伤害${effect}。`,
+    desc: `对${whom}造成${amount}攻击的伤害${effect}。`,
     skill_hurt_type: [HurtType.Physics],
     hurt1_aims: TargetLimit.Enemy,
     hurt1_true: 10,
@@ -30,7 +30,7 @@ function cure(name: string, share: number, whom: string, effect: string, more: o
   const { amount, columns } = scaled(share);
   return {
     name,
-    desc: `为${whom}恢复攻击${amount}的生命${effect}。`,
+    desc: `为${whom}恢复相当于${amount}攻击的生命${effect}。`,
     skill_hurt_type: [HurtType.Cure],
     ...columns,
     ...more,

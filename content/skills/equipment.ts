@@ -30,7 +30,7 @@ const blow = (share: number) => ({
 const byPart: Readonly<Record<number, Omit<Parameters<typeof passive>[0], 'id'>>> = {
   1: {
     name: '鹰群协同',
-    desc: '召唤物普通攻击时有30%几率追加一击，造成其攻击20%的伤害，冷却5秒。',
+    desc: '召唤物普通攻击时有30%几率追加一击，造成20%攻击的伤害，冷却5秒。',
     on: PassiveTriggerType.Atk,
     chance: 30,
     cd: 5,
@@ -57,7 +57,7 @@ const byPart: Readonly<Record<number, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   4: {
     name: '绝不后退',
-    desc: '队友倒下时立即恢复攻击10%的生命，之后3秒每秒再恢复一次，冷却30秒。',
+    desc: '队友倒下时立即恢复相当于10%攻击的生命，之后3秒每秒再恢复一次，冷却30秒。',
     on: PassiveTriggerType.PartnerDead,
     cd: 30,
     ...toSelf,
@@ -75,7 +75,7 @@ const byPart: Readonly<Record<number, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   [MAIN_WEAPON]: {
     name: '粒子贯穿',
-    desc: '释放技能时有20%几率射击生命最高的敌人，造成攻击20%的伤害，无视其50%的防御，冷却10秒。',
+    desc: '释放技能时有20%几率射击生命最高的敌人，造成20%攻击的伤害，无视其50%的防御，冷却10秒。',
     on: PassiveTriggerType.Skill,
     chance: 20,
     cd: 10,
@@ -85,7 +85,7 @@ const byPart: Readonly<Record<number, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   [MECHA]: {
     name: '超载',
-    desc: '战斗10秒后耗尽充能，超载5秒：普通攻击追加攻击10%的伤害。冷却60秒。',
+    desc: '战斗10秒后耗尽充能，超载5秒：普通攻击追加10%攻击的伤害。冷却60秒。',
     on: PassiveTriggerType.EnterFightXSecond,
     threshold: 10,
     cd: 60,
@@ -115,7 +115,7 @@ const byPart: Readonly<Record<number, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   10: {
     name: '战功烙印',
-    desc: '敌人倒下时灼伤攻击最高的敌人3秒，每秒造成攻击3%的伤害，可以暴击，时间可叠加。冷却20秒。',
+    desc: '敌人倒下时灼伤攻击最高的敌人3秒，每秒造成3%攻击的伤害，可以暴击，时间可叠加。冷却20秒。',
     on: PassiveTriggerType.EmenyDead,
     cd: 20,
     target_type: SkillTargetType.HighAttackEmenies,
@@ -152,7 +152,7 @@ export const equipmentSkills = [
   passive({
     id: OVERLOAD_SHOT,
     name: '超载射击',
-    desc: '普通攻击追加攻击10%的伤害。',
+    desc: '普通攻击追加10%攻击的伤害。',
     icon: iconOf(MECHA),
     on: PassiveTriggerType.Atk,
     cd: 0.1,

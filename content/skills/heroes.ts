@@ -306,7 +306,7 @@ const dawnDoctor = [
   help({
     id: 10602,
     name: '纳米曙光',
-    desc: '为生命最低的三名队友恢复180%攻击的生命，并解除异常。',
+    desc: '为生命最低的三名队友恢复相当于180%攻击的生命，并解除异常。',
     count: 3,
     cd: 10,
     power: 30,
@@ -332,7 +332,7 @@ const dawnDoctor = [
   passive({
     id: 10604,
     name: '应急药剂',
-    desc: '生命低于50%时恢复150%攻击的生命。',
+    desc: '生命低于50%时恢复相当于150%攻击的生命。',
     on: PassiveTriggerType.HpLow,
     threshold: 5000,
     cd: 15,

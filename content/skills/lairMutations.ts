@@ -37,7 +37,7 @@ const SUMMONING = 10_203;
 const rows: Readonly<Record<Mutation, Omit<Parameters<typeof passive>[0], 'id'>>> = {
   blast: {
     name: '尸爆',
-    desc: '被击倒时炸开，对全体敌人造成攻击60%的伤害。',
+    desc: '被击倒时炸开，对全体敌人造成60%攻击的伤害。',
     on: On.BeKill,
     cd: 1,
     ...at(Target.AllEnemy),
@@ -66,7 +66,7 @@ const rows: Readonly<Record<Mutation, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   omen: {
     name: '凶兆',
-    desc: '幸运一击时为随机2名敌人留下烙印，3秒内每秒造成攻击3%外加50点的伤害，暴击更重。冷却4秒。',
+    desc: '幸运一击时为随机2名敌人留下烙印，3秒内每秒造成3%攻击外加50点的伤害，暴击更重。冷却4秒。',
     on: On.Lucky,
     cd: 4,
     ...at(Target.RandNEnemy, 2),
@@ -76,7 +76,7 @@ const rows: Readonly<Record<Mutation, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   reflex: {
     name: '痛觉反射',
-    desc: '受到暴击时反击，造成攻击50%的伤害，冷却4秒。',
+    desc: '受到暴击时反击，造成50%攻击的伤害，冷却4秒。',
     on: On.BeCrit,
     cd: 4,
     ...blow(50),
@@ -94,7 +94,7 @@ const rows: Readonly<Record<Mutation, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   shatter: {
     name: '碎冰',
-    desc: '使敌人迟缓时造成攻击40%的冰霜伤害，冷却4秒。',
+    desc: '使敌人迟缓时造成40%攻击的冰霜伤害，冷却4秒。',
     on: On.AddBuff,
     threshold: StateId.slowed,
     cd: 4,
@@ -110,7 +110,7 @@ const rows: Readonly<Record<Mutation, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   counter: {
     name: '格挡反击',
-    desc: '格挡攻击时反击，造成攻击40%的伤害，冷却3秒。',
+    desc: '格挡攻击时反击，造成40%攻击的伤害，冷却3秒。',
     on: On.BeParry,
     cd: 3,
     ...blow(40),
@@ -143,7 +143,7 @@ const rows: Readonly<Record<Mutation, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   feast: {
     name: '食尸',
-    desc: '任何人倒下时，恢复相当于攻击150%的生命。',
+    desc: '任何人倒下时，恢复相当于150%攻击的生命。',
     on: On.AnyDead,
     cd: 2,
     ...toSelf,
@@ -151,7 +151,7 @@ const rows: Readonly<Record<Mutation, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   transfusion: {
     name: '输血',
-    desc: '治疗时，最近的2名同伴也恢复相当于攻击50%的生命，冷却5秒。',
+    desc: '治疗时，最近的2名同伴也恢复相当于50%攻击的生命，冷却5秒。',
     on: On.ReleaseCure,
     cd: 5,
     ...at(Target.NearNFriend, 2),
@@ -159,7 +159,7 @@ const rows: Readonly<Record<Mutation, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   sharing: {
     name: '共生',
-    desc: '受到治疗时，最远的同伴也恢复相当于攻击30%的生命，冷却5秒。',
+    desc: '受到治疗时，最远的同伴也恢复相当于30%攻击的生命，冷却5秒。',
     on: On.onCured,
     cd: 5,
     ...at(Target.FarNFriend, 1),
@@ -167,7 +167,7 @@ const rows: Readonly<Record<Mutation, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   net: {
     name: '捕食',
-    desc: '普通攻击时撕咬所有敌方召唤物，造成攻击100%的伤害，冷却5秒。',
+    desc: '普通攻击时撕咬所有敌方召唤物，造成100%攻击的伤害，冷却5秒。',
     on: On.Atk,
     cd: 5,
     ...at(Target.CallMonster_Enemy),
@@ -237,7 +237,7 @@ const rows: Readonly<Record<Mutation, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   luck: {
     name: '否极泰来',
-    desc: '英雄受到幸运一击时，恢复相当于攻击100%的生命，冷却5秒。',
+    desc: '英雄受到幸运一击时，恢复相当于100%攻击的生命，冷却5秒。',
     on: On.BeLucky,
     cd: 5,
     ...toSelf,
@@ -255,7 +255,7 @@ const rows: Readonly<Record<Mutation, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   hive: {
     name: '蜂巢补给',
-    desc: '召唤者暴击时，自己的召唤物恢复相当于攻击50%的生命，冷却5秒。',
+    desc: '召唤者暴击时，自己的召唤物恢复相当于50%攻击的生命，冷却5秒。',
     on: On.Crit,
     cd: 5,
     ...at(Target.CallMonster_Owner),
@@ -263,7 +263,7 @@ const rows: Readonly<Record<Mutation, Omit<Parameters<typeof passive>[0], 'id'>>
   },
   brittle: {
     name: '碎壳',
-    desc: '英雄暴击时有50%几率击碎外壳，4秒内敌人每次至少失去相当于攻击20%的生命，冷却8秒。',
+    desc: '英雄暴击时有50%几率击碎外壳，4秒内敌人每次至少失去相当于20%攻击的生命，冷却8秒。',
     on: On.Crit,
     cd: 8,
     ...state(1, StateId.brittle, 'target'),

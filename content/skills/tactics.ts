@@ -20,7 +20,7 @@ const skillOf = ({ id, name, on, chance, share, more, heals }: Taught) => {
     chance,
     cd: heals ? 10 : 6,
     on: triggers[on].on,
-    desc: `${triggers[on].text}有${chance}%几率${heals ? `恢复生命，相当于攻击的${amount}` : `追加一击，造成攻击${amount}的伤害`}。`,
+    desc: `${triggers[on].text}有${chance}%几率${heals ? `恢复相当于${amount}攻击的生命` : `追加一击，造成${amount}攻击的伤害`}。`,
     ...(heals
       ? { skill_hurt_type: [HurtType.Cure], target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self }
       : { skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 }),
