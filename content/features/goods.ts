@@ -304,7 +304,7 @@ export const goods: readonly Goods[] = [
     name: '亲和试剂',
     rare: 2,
     price: [gold, 30],
-    des1: '让基因槽与基因彼此熟悉的试剂，亲和度+10。',
+    des1: '让吸收槽与基因彼此熟悉的试剂，亲和度+10。',
     art: ['qinhe', 'test-tubes', 'cyan'],
   },
   {
@@ -322,7 +322,7 @@ export const goods: readonly Goods[] = [
     name: '基因碎片',
     type: kind.chip,
     rare: 3,
-    des1: '残缺的基因链，解锁基因位和融合基因时使用。',
+    des1: '残缺的基因链，解锁吸收槽和融合基因时使用。',
     art: ['jiyinsuipian', 'helix', 'purple'],
   },
   {
@@ -332,7 +332,7 @@ export const goods: readonly Goods[] = [
     type: kind.chip,
     rare: 4,
     price: [gold, 200],
-    des1: '记录着一位英雄的战斗数据，集齐后可以召集他归队。',
+    des1: '记录着一名英雄的战斗数据，集齐后可以召集他归队。',
     art: ['yingxiongsuipian', 'microchip', 'gold'],
   },
   {

@@ -189,7 +189,7 @@ export const titles: readonly Title[] = [
   },
   {
     id: 8,
-    name: '百变衣橱',
+    name: '百变衣柜',
     kind: kind.achievement,
     picture: 'baibianyichu',
     tone: 'purple',

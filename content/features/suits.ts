@@ -104,6 +104,6 @@ export const spentOn = (ladder: Ladder, part: number, tier: number): (readonly [
 
 const names = ['未激活', '青铜', '白银', '黄金', '铂金', '钻石', '星辉', '曜日', '苍穹'];
 export const nameOf = (ladder: Ladder, part: string, tier: number): string =>
-  `${names[tier]}${ladder === 'elite' ? '·精' : ''}${part}`;
+  `${names[tier]}${ladder === 'elite' ? '精英' : ''}${part}`;
 
 export const pictureOf = (part: number): string => `suit_${part}`;

@@ -146,7 +146,7 @@ const items = [
     // Before that, the hero would take the place of one that a stage gives.
     userank: [5, 1] as const,
     sort: [501, 0] as const,
-    des1: `拥有五名英雄后可以使用。${name}随后加入你的英雄，可在助战中替换上阵。`,
+    des1: `拥有五名英雄后可使用，获得英雄“${name}”，可在助战中替换上阵。`,
     src,
   })),
 ] satisfies Tables['cfg_item'][];

@@ -43,7 +43,7 @@ export default [
     id: 71,
     fromname: headquarters,
     title: '#奖励',
-    content: '有补给你没有来取，后勤处把它随信寄来了。\n下次记得早点来，罐头还是刚开的好吃。',
+    content: '你还有一份补给没有领取，后勤处把它随信寄来了。\n趁新鲜打开吧，罐头还是刚开的好吃。',
   },
   {
     id: 72,

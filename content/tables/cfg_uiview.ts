@@ -621,7 +621,7 @@ export default table(
   {
     id: 401302,
     view: 'WardrobeView',
-    name: '衣橱',
+    name: '衣柜',
     order: 2,
     func_id: 383901,
     btnId: 418,

@@ -32,7 +32,7 @@ export default (
           visible={false}
         />
         <label var="txt_name" x={56} y={100} width={330} wordWrap leading={6} fontSize={50} {...golden} />
-        <label text="错过就没有了，指挥官！" x={58} y={230} fontSize={size.normal} color={text.bright} {...outlined} />
+        <label text="错过可就没有了！" x={58} y={230} fontSize={size.normal} color={text.bright} {...outlined} />
         <button var="btn_close" skin="uiRes/common1/btn_close.png" stateNum={1} x={width - 60} y={-14} />
 
         <list

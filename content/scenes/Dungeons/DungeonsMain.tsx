@@ -20,7 +20,7 @@ export default (
         <image {...frame('tip')} {...everywhere} bottom={8} />
         <image skin="uiRes/common1/mark.png" x={26} y={32} />
         <label text="逐层击败变种生物" x={52} y={28} fontSize={size.normal} color={text.bright} />
-        <label text="走得越高，获得经验越多" x={52} y={70} fontSize={size.small} color={text.dim} />
+        <label text="爬得越高，获得经验越多" x={52} y={70} fontSize={size.small} color={text.dim} />
         <PrimaryButton var="btn_challenge" right={26} y={26} width={270} height={88}>
           <html name="text" width={270} height={84} />
         </PrimaryButton>

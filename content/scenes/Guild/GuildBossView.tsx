@@ -33,7 +33,7 @@ export default (
       <image {...frame('inset')} width={680} height={96} alpha={0.7} />
       <label text="守住城墙缺口" x={24} y={14} fontSize={size.large} bold color={text.amber} {...outlined} />
       <label
-        text="各兵团比拼伤害，每个首领每日奖励一次，倒下1分钟后再临"
+        text="各兵团比拼伤害，每个首领每日奖励一次，倒下1分钟后复活"
         x={24}
         y={58}
         fontSize={size.small}

@@ -11,7 +11,7 @@ const buildings = [
   ['guild_store', 'store', '兵团商店', '用贡献换取物资', 'store_dot'],
   ['guild_box', 'box', '兵团宝箱', '人人有份的宝箱', 'box_dot'],
   ['guild_task', 'task', '兵团任务', '派遣队伍，互相加速', 'task_dot'],
-  ['guild_activity', 'activity', '兵团营地', '营火边的聚会', undefined],
+  ['guild_activity', 'activity', '兵团营地', '篝火边的聚会', undefined],
 ] as const;
 
 const card = { width: 330, height: 250, gap: 20 };

@@ -39,7 +39,7 @@ export default (
         {...outlined}
       />
       <image var="img_soulEquip" x={50} y={234} width={220} height={220} />
-      <Heading text="机匣技能" x={330} y={184} width={326} />
+      <Heading text="科研匣技能" x={330} y={184} width={326} />
       <box var="view_skillItem1" runtime={script('SkillItem')} x={368} y={246} width={100} height={132} />
       <box var="view_skillItem2" runtime={script('SkillItem')} x={518} y={246} width={100} height={132} />
       <label

@@ -28,7 +28,7 @@ export default (
       <list var="list" y={10} {...line} height={670} repeatX={1} spaceY={10} vScrollBarSkin="" itemRender={hero} />
       <label
         var="none_tips"
-        text="每位英雄都有宠物陪伴了"
+        text="每名英雄都有宠物陪伴了"
         y={310}
         width={line.width}
         align="center"

@@ -73,7 +73,7 @@ export class Reconnect {
   readonly showNetCloseTips = (): void => {
     const sureBtn = { btnName: '重新登录', cb: () => m.preLoad.reload() };
     if (this.isForgotten()) {
-      this.ask({ content: '服务器上已没有该角色,请重新登录', sureBtn, needsAnswer: true });
+      this.ask({ content: '服务器上已没有该角色，请重新登录', sureBtn, needsAnswer: true });
       return;
     }
     const { result, param } = this.dismissal ?? {};

@@ -217,7 +217,7 @@ test("a server without the player's role asks for a new login", async () => {
   chooseServer(port);
   await vi.waitFor(() => expect(m.common_tips.showTipsDialog).toHaveBeenCalled());
   expect(m.common_tips.showTipsDialog).toHaveBeenLastCalledWith({
-    content: '服务器上已没有该角色,请重新登录',
+    content: '服务器上已没有该角色，请重新登录',
     needsAnswer: true,
     sureBtn: expect.objectContaining({ btnName: '重新登录' }),
   });
