@@ -41,7 +41,7 @@ const promises: readonly [words: RegExp, values: (skill: Skill) => readonly unkn
       skill.trigger_pro! / PERCENT,
       ...slots.flatMap((slot) => [
         skill[`state${slot}_rate`]! / PERCENT,
-        ...(skill[`state${slot}_condition_parameter`] ?? []).map(([chance]) => Number(chance) / PERCENT),
+        ...(skill[`state${slot}_condition_parameter`] ?? []).map((entry) => Number([entry].flat()[0]) / PERCENT),
       ]),
     ],
   ],
