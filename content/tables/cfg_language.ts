@@ -842,7 +842,11 @@ const named: Record<keyof typeof LanguageId, string> = {
   FASHION: '时装',
   FASHION_RULE: '时装说明',
   FASHION_UPGRADE_DES_1: '升到{0}级后的属性',
-  FASHION_RULE_DES_1: rule('激活时装可获得永久属性。', '不同的染色会带来额外属性。', '收集的时装与足迹越多，收集加成越高。'),
+  FASHION_RULE_DES_1: rule(
+    '激活时装可获得永久属性。',
+    '不同的染色会带来额外属性。',
+    '收集的时装与足迹越多，收集加成越高。',
+  ),
   WARDROBE: '衣柜',
   FASHION_UNLOCK_TIP: '请先激活该时装',
   FASHION_SUCCESS_SAVE: '保存成功',
