@@ -2,13 +2,10 @@
 
 import { isRequestId, type Requests, skarnvel_pt } from '#src/proto';
 import { messageType } from '#src/proto/package';
-import { handlerOf } from './game/handlers';
+import { handlerOf, subjectOf } from './game/handlers';
 
 /** The first digits of the GM commands, which may change anything. */
 const GM = 1000;
-
-/** Requests and replies about one subject share the first digits of their ids. */
-export const subjectOf = (id: number): number => Math.floor(id / 10_000);
 
 /** Returns the ids of everything that a logged-in player can send. */
 export const playersRequests = (): (keyof Requests)[] =>

@@ -2,6 +2,7 @@
  * Loads every feature of the server. A new feature is a file that calls `handle` for its ids, plus a line here. Login
  * listeners run in this order. A request without a handler gets the default reply.
  */
+import './locks';
 import './login';
 import './heroes';
 import './bag';

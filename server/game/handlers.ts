@@ -35,12 +35,26 @@ const handlers = new Map<number, Handler>();
 
 export const handlerOf = (id: number): Handler | undefined => handlers.get(id);
 
+/** Requests and replies about one subject share the first digits of their ids. */
+export const subjectOf = (id: number): number => Math.floor(id / 10_000);
+
+type Guard = (player: Player, id: number) => void;
+
+const guards: Guard[] = [];
+
+/** Registers a check of all requests that get a reply and need a login. It can refuse one before its handler runs. */
+export const guardRequests = (guard: Guard): void => void guards.push(guard);
+
 /** Registers the handler of a player's request. The handler calls `refuse` to reject it. */
 export function handle<Id extends keyof Requests & keyof Replies, Given extends Reply<Draft<Replies[Id]>>>(
   id: Id,
   respond: ((player: Player, body: Body<Id>) => Given) & NoInfer<Only<Given, Replies[Id]>>,
 ): void {
-  add(id, respond, { forAll: false, sendsReply: true });
+  const judge = (player: Player, body: Body<Id>) => {
+    for (const guard of guards) guard(player, id);
+    return respond(player, body);
+  };
+  add(id, judge, { forAll: false, sendsReply: true });
 }
 
 /** Registers the handler of a message that gets no reply. */

@@ -6,9 +6,10 @@ import { stoneBagOf } from '#server/features/energyStones/StoneBag';
 import { genesOf } from '#server/features/genes/Genes';
 import { stoneBagMessage } from '#server/features/talents/StoneBag';
 import { Game } from '#server/game/Game';
+import { subjectOf } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code } from '#server/game/Refusal';
-import { madeUpBody, seededPick, subjectOf } from '#server/madeUpRequests';
+import { madeUpBody, seededPick } from '#server/madeUpRequests';
 import type { Frame } from '#server/net/frame';
 import {
   ArmorMsg,

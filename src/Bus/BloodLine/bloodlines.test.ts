@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { FixtureRows } from '#src/config/fixture';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import { openClient } from '#src/game/testClient';
+import { type Client, openClient } from '#src/game/testClient';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { BloodLineModel } from './BloodLineModel';
 
@@ -42,14 +42,17 @@ const rows: FixtureRows = {
 
 vi.spyOn(D2TweenEffectUtil, 'showImgDownToUp').mockReturnValue();
 
+let client: Client;
+
 beforeEach(async () => {
-  await openClient(rows);
+  client = await openClient(rows);
   expect(m.bag_m.getNumByTabId(ESSENCE)).toBe(120);
 });
 
 const order = ({ bloodIems }: BloodLineModel): number[] => bloodIems.map(({ lvId }) => lvId);
 
 test('a bloodline rises to its highest level and keeps its place in the list', async () => {
+  await client.gm('open_function 382004');
   const model = new BloodLineModel();
   await model.reqBloods();
   expect(order(model)).toEqual([1000, 2000, 3000]);
@@ -72,6 +75,7 @@ test('active bloodlines are listed first', async () => {
 test('the button has a red dot while a bloodline can be raised', async () => {
   const updateBtnById = vi.spyOn(m.main_m, 'updateBtnById');
   const updates = () => updateBtnById.mock.calls.filter(([id]) => id === 405);
+  await client.gm('open_function 382004');
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392004 });
   await vi.waitFor(() => expect(m.blood_m.hasBloodCanUp()).toBe(true));
   expect(updates()).toHaveLength(1);

@@ -44,6 +44,7 @@ async function begin(...stones: number[]) {
     player,
     stones.map((kind) => [kind, 1]),
   );
+  await client.gm('open_function 382011');
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392011 });
   await vi.waitFor(() => expect([m.energystone_m.equipData, m.energystone_m.bagData]).not.toContain(undefined));
   const { equipData, bagData } = m.energystone_m;

@@ -17,6 +17,7 @@ const adds = (attack: number, hp: number): Pair[] => [
 
 /** Fashion 104 comes after a gap in the ids. The player cannot afford the second level of 101. */
 const rows: FixtureRows = {
+  cfg_functionopen: [],
   cfg_general: [{ id: 1, value: 60 }],
   cfg_language: [
     { id: 10114, zh: 'too little' },

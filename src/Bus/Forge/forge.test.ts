@@ -78,6 +78,7 @@ test('a slot can be strengthened while the materials last, and keeps its level w
   const tabs = vi.spyOn(m.common_tab, 'registETabBtn');
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392002 });
   expect(tabs, 'of another page').not.toHaveBeenCalled();
+  await client.gm('open_function 382001');
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392001 });
   await vi.waitFor(() => expect(forge.displayRedDot()).toBe(true));
   expect([forge.displayRedDot(hid), forge.displayRedDot(999), forge_m.getActiveNum()]).toEqual([true, false, 1]);

@@ -15,6 +15,7 @@ beforeEach(async () => {
   items.clear();
   client = await openClient({
     ...geneRows,
+    cfg_functionopen: [],
     cfg_item: [1001, 2003, 200102, 200104].map((id) => ({ id, name: `${id}`, overlay_num: 999 })),
   });
   override({

@@ -36,6 +36,7 @@ const stone = (id: number, stone_type = 1, career_limit = 0): Partial<Tables['cf
 });
 
 const rows: FixtureRows = {
+  cfg_functionopen: [],
   cfg_general: [{ id: 1, value: 40 }],
   cfg_item: [
     ...[TICKET, SHORT_TICKET].map((id) => ({ id, overlay_num: 9 })),

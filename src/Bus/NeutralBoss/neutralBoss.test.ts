@@ -242,8 +242,8 @@ test('a player who has left is paid by mail, once', async () => {
   await answer();
   const bob = await server.enter('bob');
   expect(await bob.try(challenge, { fuben_id: HARD, is_open_vip_challage: false })).toBe(Code.notOpen);
-  expect(await bob.try(inspire, { fuben_id: HARD })).toBe(Code.badRequest);
   runCommand(world.playerOfAccount('bob')!, gmOrderOf('develop'));
+  expect(await bob.try(inspire, { fuben_id: HARD })).toBe(Code.badRequest);
   await bob.ask(challenge, { fuben_id: HARD, is_open_vip_challage: false });
   await killBoss(HARD);
   await seconds(5);

@@ -27,6 +27,7 @@ const refits = [1, 2].flatMap((part) =>
 );
 
 const rows: FixtureRows = {
+  cfg_functionopen: [],
   cfg_general: [{ id: 1, value: 40 }],
   cfg_item: [
     { id: CARD, type: 7, overlay_num: 9, activation: 1, activation_id: [CAT], use_tips: 1 },

@@ -45,6 +45,7 @@ beforeEach(async () => {
   client = await openClient(rows);
   const fetched = vi.fn();
   m.gEventMgr.on(SOUL_EQUIP_FETCH, fetched, null);
+  await client.gm('open_function 384101');
   await client.unlock(SoulEquipViewId);
   expect(m.bag_m.getNumByTabId(DATA)).toBe(40);
   expect(fetched).toHaveBeenCalled();

@@ -27,6 +27,7 @@ const tactic = (type: number, ...rows: readonly Partial<Tables['cfg_tactics']>[]
   }));
 
 const rows: FixtureRows = {
+  cfg_functionopen: [],
   cfg_general: [{ id: 1, value: 40 }],
   cfg_item: [{ id: BOOK, overlay_num: 99 }],
   cfg_language: Object.entries(LanguageId).flatMap(([text, id]) =>

@@ -332,6 +332,7 @@ test('a season ends with its month: both rankings and unclaimed points pay by ma
   await serverSeconds(2);
   expect([(await mails()) - before, m.groupPvp.cache.dateBegin]).toEqual([3, dateEnd]);
   expect((await bob.ask(GroupArenaMsg.lastRanking, {})).rank_item[0]).toMatchObject({ nickname: 'bob', role_rank: 7 });
-  expect(await bob.try(GroupArenaMsg.claimPointsReward, { id: 1 })).toBe(Code.notEnoughPoints);
   expect(await bob.try(GroupArenaMsg.match, {}), 'a new player has not opened the mode').toBe(Code.notOpen);
+  develop(client.world.playerOfAccount('bob')!);
+  expect(await bob.try(GroupArenaMsg.claimPointsReward, { id: 1 })).toBe(Code.notEnoughPoints);
 });
