@@ -36,7 +36,7 @@ interface Drone {
 }
 
 /** The activated drones by their ids. */
-const dronesOf = keptState('drones.activated', (_: Player) => new Map<number, Drone>());
+export const dronesOf = keptState('drones.activated', (_: Player) => new Map<number, Drone>());
 
 const droneOf = (player: Player, id: number): Drone => dronesOf(player).get(id) ?? refuse(Code.droneInactive);
 

@@ -1,27 +1,52 @@
 /** Presses everything that a player can press, and compares what is on the screen with what the server takes and gives. */
 import { readFileSync } from 'node:fs';
-import { countBy, uniqBy } from 'es-toolkit';
+import { countBy, range, uniqBy } from 'es-toolkit';
 import { expect, test, vi } from 'vitest';
-import { bagOf, giveItems } from '#server/features/bag/index';
+import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
+import { takeEntries } from '#server/features/bosses/neutral/entries';
+import { dronesOf } from '#server/features/drones';
+import { FIRST_HOLE } from '#server/features/energyStones/HeroStones';
+import { stoneBagOf } from '#server/features/energyStones/StoneBag';
 import { genesOf } from '#server/features/genes/Genes';
-import { guildsOf, join } from '#server/features/guild/Guild';
+import { giveGenes } from '#server/features/genes/gains';
+import { guildOf, guildsOf, join, leave } from '#server/features/guild/Guild';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { handlerOf } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
 import { Refusal } from '#server/game/Refusal';
+import { BagPopType } from '#src/Bus/Bag/bagTypes';
+import { GuildTipDialog } from '#src/Bus/Guild/GuildTipDialog';
+import { GuildConst } from '#src/Bus/Guild/guildConst';
+import { isGradeBreak } from '#src/config/drones';
 import { nextGameDay } from '#src/config/gameDay';
+import { candidatesOf, PRIZE_SLOTS } from '#src/config/treasures';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
-import { defaultBody, EquipMsg, GeneMsg, type Messages, type Requests } from '#src/proto';
+import {
+  defaultBody,
+  EnergyStoneMsg,
+  EquipMsg,
+  FashionMsg,
+  GeneMsg,
+  type Messages,
+  type Requests,
+  SuitMsg,
+  TalentMsg,
+  TreasureMsg,
+} from '#src/proto';
 import { filesBelow } from '#tools/content/output';
-import { type Client, openClient, override } from './testClient';
+import { openClient, override } from './testClient';
 import { withCuts } from './testCuts';
 import { type Purchase, Shopper } from './testShopper';
-import { openableWindows } from './testWindows';
+import { openableWindows, type Window } from './testWindows';
 
 /** Soon after the opening of the test server, while its campaigns run. */
 const SUNDAY_NOON = new Date(2023, 10, 19, 12).getTime();
 /** Pages that poll have asked again by then. */
 const CALM_FRAMES = 4;
 const PLENTY = 200;
+/** Rows of cfg_item. */
+const TICKET = 20064;
+const RENTED_PET = 110191;
 
 const TAKES = /\b(pay|takeItems|sell)\(/;
 const DECLARATION = /^(export|function|import)/;
@@ -39,22 +64,10 @@ const elsewhere: Readonly<Record<string, number>> = {
   'exploration/stages.ts': 1,
   'guild/feast.ts': 1,
   'lair.ts': 1,
-  // Only who has used up, lost or chosen something is offered these.
-  'bag/using.ts': 1,
-  'bosses/neutral/entries.ts': 1,
-  'drones.ts': 2,
-  'energyStones/index.ts': 1,
-  'equipment/pets.ts': 1,
-  'genes/growing.ts': 2,
-  'guild/membership.ts': 1,
-  'guild/technology.ts': 1,
+  // No row has a price in money.
+  'genes/growing.ts': 1,
+  // A promotion also pays for tasks that were done before, which the page doesn't show.
   'military/index.ts': 1,
-  'portraits.ts': 1,
-  'rankings/rush.ts': 1,
-  'suits.ts': 1,
-  'talents/index.ts': 1,
-  'treasures/board.ts': 1,
-  'wardrobe.ts': 2,
   // These pay the players.
   'groupPvp/season.ts': 2,
 };
@@ -67,9 +80,9 @@ const takingLines = filesBelow('server/features')
       .flatMap((line, index) => (TAKES.test(line) && !DECLARATION.test(line) ? `features/${file}:${index + 1}` : [])),
   );
 
-/** Gives every hero gear and a gene, since their pages have prices only with them. */
-function equip(player: Client['player']): void {
-  const { cfg_itemequip } = player.game.tables;
+/** Gives the player and his heroes whatever opens the prices of their pages. */
+function prepare(player: Player): void {
+  const { tables } = player.game;
   /** Sends a request that may be refused. */
   const attempt = <Id extends keyof Requests>(id: Id, body: Requests[Id]): void => {
     try {
@@ -78,14 +91,61 @@ function equip(player: Client['player']): void {
       if (!(error instanceof Refusal)) throw error;
     }
   };
-  for (const { id } of heroesOf(player)) {
+  const genes = genesOf(player);
+  const team = heroesOf(player);
+  giveItems(
+    player,
+    uniqBy([...tables.cfg_energystone.rows.values()], ({ part }) => part).map(({ id }) => [id, team.length]),
+  );
+  for (const { id } of team) {
     bagOf(player).addApart(
-      uniqBy([...cfg_itemequip.rows.values()], ({ parts }) => parts).map((piece) => [piece.id, 1]),
+      uniqBy([...tables.cfg_itemequip.rows.values()], ({ parts }) => parts).map((piece) => [piece.id, 1]),
     );
     attempt(EquipMsg.WearAllEquipsProto, { hid: id });
-    for (const gene of [...genesOf(player).bag])
-      attempt(GeneMsg.GeneWearProto, { hero_id: id, gene_id: gene.id, pos_id: 1 });
+    for (const gene of [...genes.bag]) attempt(GeneMsg.GeneWearProto, { hero_id: id, gene_id: gene.id, pos_id: 1 });
+    for (const stone of [...stoneBagOf(player).stones])
+      attempt(EnergyStoneMsg.insert, { hero_id: id, id: stone.id, hole_id: FIRST_HOLE });
+    for (const talent of tables.cfg_talent.rows.values())
+      attempt(TalentMsg.learn, { hero_id: id, talent_id: talent.talent_id });
+    // Elite suits rest on general ones.
+    for (const part of tables.cfg_itemequipsuitstage.rows.values())
+      if (part.suit_lv === 0) attempt(SuitMsg.CS_EQUIP_SUIT_UPGRADE, { hero_id: id, parts: part.id });
+    for (const fashion of [...tables.cfg_fashion.rows.values()].slice(1))
+      attempt(FashionMsg.REQ_ACTIVE_FASHION, { hid: id, fid: fashion.id });
   }
+  // Fusion uses up genes without a star.
+  giveGenes(
+    player,
+    [...tables.cfg_gene.rows.values()].map(({ id }) => [id, 0, 1, 2]),
+  );
+  const location_list = range(PRIZE_SLOTS).map((place) => {
+    const [type_id = 0, number = 0] = candidatesOf(tables, 1, place)[place] ?? [];
+    return { type_id, place, number };
+  });
+  attempt(TreasureMsg.choosePrizes, { top_prize: { layer: 1, location_list } });
+  const [drone] = tables.cfg_uav.rows.values();
+  const steps = [...tables.cfg_uavstrength.rows.values()].filter(({ uav_id }) => uav_id === drone!.id);
+  const step = steps.find((one, index) => steps[index + 1] && isGradeBreak(one, steps[index + 1]!));
+  dronesOf(player).set(drone!.id, { row: drone!, step: step!, slot: 0 });
+  takeEntries(player, Number.POSITIVE_INFINITY);
+}
+
+/** Popups that are hard to reach by presses: in a full bag, after a fight or without a guild. */
+function otherWindows(player: Player): Window[] {
+  const { st } = player.game;
+  const view = undefined;
+  return bagOf(player)
+    .all.flatMap(({ id, kind }): Window[] => {
+      const { name = '', buy_price, activation_time } = st.GetItemData(kind) ?? {};
+      if (activation_time) return [{ name, view, open: () => m.equip_m.openRenewView(id, kind, 0, 0) }];
+      return buy_price ? [{ name, view, open: () => m.bag_m.showDetail(id, kind, BagPopType.bagPop) }] : [];
+    })
+    .concat({ name: '中立首领', view, open: () => m.neutral_m.popupBuyDialog() });
+}
+
+async function openFounding(): Promise<void> {
+  await m.guild_m.control.showGuildTip(GuildConst.TIP_CREATE);
+  m.uiMgr.getUI(GuildTipDialog)!.ui.text_input.text = '拾荒者';
 }
 
 async function start() {
@@ -93,15 +153,16 @@ async function start() {
   const client = await openClient({}, {}, ['develop', 'add_vip_exp 3000']);
   const { server, world, player, gm } = client;
   server.clock.now = SUNDAY_NOON;
-  join(guildsOf(world)[1]!, player);
-  equip(player);
+  prepare(player);
   await client.reload();
-  await m.guild_m.requestGuildState();
   const items = [...m.st.table.cfg_item.rows.values()].filter(({ overlay_num = 1 }) => overlay_num > 1);
   giveItems(
     player,
     items.map(({ id }) => [id, PLENTY]),
   );
+  // Who has a ticket isn't offered to pay.
+  takeItems(player, [[TICKET, bagOf(player).count(TICKET)]]);
+  bagOf(player).put({ id: world.game.nextId(), kind: RENTED_PET, count: 1, until: world.game.seconds - 1 });
 
   const showTipsDialog = m.common_tips.showTipsDialog.bind(m.common_tips);
   const line = await withCuts(client);
@@ -110,7 +171,16 @@ async function start() {
   m.gEventMgr.event(LOGIN_END_EVENT);
   const shopper = new Shopper(client);
   await shopper.settle();
+  // Who has no guild can found one.
+  await shopper.explore({ name: '创建兵团', view: undefined, open: openFounding });
+  const own = guildOf(player);
+  if (own) leave(own, player);
+  const guild = guildsOf(world)[1]!;
+  guild.centreLevel = 6;
+  join(guild, player);
+  await m.guild_m.requestGuildState();
   return {
+    player,
     shopper,
     gm,
     async reconnect(): Promise<void> {
@@ -127,8 +197,8 @@ async function start() {
 }
 
 test('every price is on the screen before it is paid', { timeout: 240_000 }, async () => {
-  const { shopper, gm, reconnect, beginDay } = await start();
-  for (const window of openableWindows()) await shopper.explore(window);
+  const { player, shopper, gm, reconnect, beginDay } = await start();
+  for (const window of [...otherWindows(player), ...openableWindows()]) await shopper.explore(window);
   expect.soft([...shopper.faults]).toEqual([]);
   const missed = takingLines.filter((line) => !shopper.takers.has(line));
   const byFile = countBy(missed, (line) => line.replace(/^features\/|:\d+$/g, ''));
@@ -151,7 +221,7 @@ test('every price is on the screen before it is paid', { timeout: 240_000 }, asy
     // What is sold once is gone by now.
     expect.soft(count, `offers found ${when}`).toBeGreaterThan(purchases.length / 2);
   };
-  await buyAgain('on a page that was opened again', (purchase) => shopper.buyAgain(purchase));
+  // Each time, the page is opened anew.
   await buyAgain('after a reconnect', (purchase) => shopper.buyAgain(purchase, reconnect));
   await buyAgain('on the next day', (purchase) => shopper.buyAgain(purchase, beginDay));
   await buyAgain('with too little', (purchase) => shopper.buyWithTooLittle(purchase));

@@ -3,6 +3,7 @@ import { type DisplayNode, HtmlText, type Image, Label, List, Panel, stage } fro
 import { pay } from '#server/features/assets';
 import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
 import { keptStates } from '#server/game/keptState';
+import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import type { Pair } from '#src/config/rows/Row';
 import { sumById } from '#src/config/sumById';
@@ -30,14 +31,14 @@ interface Mark {
 
 const CLOSES = /close(?!st)|goback|btn_?back|btn_?return|btn_exit|cancel|mask/i;
 /** Controls that lead to other windows. */
-const LINKS = /comp_access|CommonGetWayView|html_box/;
+const LINKS = /comp_access|CommonGetWayView|html_box|btn_rank/;
 /** Captions of buttons that start a fight, lead away to one or can't be undone. */
 const RISKY =
   /^.{0,2}(挑 ?战|切磋|匹配|加入|入队|进 ?入|前 ?往(?!升阶))|^(开始?战|开始突破|攻占|胜利\+|移交队长|退出|解散|切换|注销)/;
 const MOST_CONTROLS = 80;
 const DEEPEST = 3;
 /** A main action may need another choice first. */
-const MOST_TRIES = 5;
+const MOST_TRIES = { ofPage: 8, inList: 2 };
 const OPENING = 6;
 /** After so many cells without a price, the rest of a list has none either. */
 const MOST_IDLE = 6;
@@ -66,6 +67,9 @@ function isMain(node: DisplayNode): boolean {
   const parts = drawn(node);
   return parts.length < 12 && parts.some((part) => /btn_(amber|yellow)/.test((part as Image).skin ?? ''));
 }
+
+const isInList = (node: DisplayNode | null): boolean =>
+  node !== null && (node instanceof List || isInList(node.parent));
 
 function placeOf(node: DisplayNode): string {
   if (node.uuipanel || !node.parent) return node.constructor.name;
@@ -106,7 +110,7 @@ function copyScreen(node: DisplayNode, parts: Part[] = [], parent?: Part): Part[
   return parts;
 }
 
-/** Returns the texts and pictures around a label. */
+/** Returns the texts and pictures around a label or a picture. */
 function surroundingsOf(label: Part, parts: readonly Part[]): string {
   let box = label;
   for (let level = 0; level < BOX.levels && box.parent; level++) {
@@ -137,8 +141,12 @@ function readScreen(): (price: Pair) => boolean {
     const inText = /'([^']+)'/.exec(RichTextUtil.convertIMG(`[${name}]`))?.[1];
     const signs = [TopCoinSkin[kind], src, name, inText].filter((sign) => sign !== undefined);
     const forms = [String(amount), m.st.convertUnit(amount), FormatUtil.numTranfer(amount)];
-    // A single item needs no number.
-    if (amount === 1 && signs.some((sign) => all().includes(sign))) return true;
+    // A single item needs no number, and a token bears the name of what it unlocks.
+    if (amount === 1 && [...signs, name?.split('·')[1]].some((sign) => sign && all().includes(sign))) return true;
+    const isDrawnSingly = parts.some(
+      (part) => src && part.markup === src && surroundingsOf(part, parts).split(src).length > amount,
+    );
+    if (isDrawnSingly) return true;
     const isLabelled = labels().some(
       ({ numbers, around }) =>
         numbers.some((number) => forms.includes(number)) && signs.some((sign) => around.includes(sign)),
@@ -168,6 +176,8 @@ export class Shopper {
   /** How many cells of each family were pressed in a row without costing anything. */
   private readonly idle = new Map<string, number>();
   private paidPresses = 0;
+  /** The number of presses when a popup's choice was confirmed last. */
+  private confirmedAt = 0;
   private readonly always: readonly DisplayNode[];
 
   constructor(private readonly client: Client) {
@@ -264,7 +274,11 @@ export class Shopper {
     for (let count = 0; count < MOST_CONTROLS; count++) {
       const before = this.panels;
       if (!roots.some((root) => before.includes(root))) return;
-      const control = roots.flatMap(drawn).find((node) => listens(node) && this.isOpen(node, path));
+      const controls = roots.flatMap(drawn).filter(listens);
+      const isOpen = (node: DisplayNode): boolean => this.isOpen(node, path);
+      // The main action may have waited for the last choice.
+      const main = count > 0 && controls.find((node) => isMain(node) && !isInList(node) && isOpen(node));
+      const control = main || controls.find(isOpen);
       if (!control) return;
       const here = [...path, placeOf(control)];
       const mark = this.markOf(control, path);
@@ -303,7 +317,9 @@ export class Shopper {
     if (isAvoided || (/\d$/.test(place) && !isMain(node) && (this.idle.get(familyOf(place)) ?? 0) >= MOST_IDLE))
       return false;
     const { tries, at, hasPaid } = this.markOf(node, path);
-    return tries === 0 || (isMain(node) && !hasPaid && tries < MOST_TRIES && at < this.presses);
+    if (tries === 0) return true;
+    if (!isMain(node) || hasPaid || at >= this.presses) return false;
+    return tries < MOST_TRIES[isInList(node) ? 'inList' : 'ofPage'] || (path.length === 0 && at < this.confirmedAt);
   }
 
   /** Presses a control and returns what that has cost. */
@@ -313,9 +329,11 @@ export class Shopper {
     const before = this.belongings;
     this.taken = [];
     press(control);
+    control.getComponent(ButtonLongPress)?.buttonUp();
     await this.settle();
     const price = this.taken;
     if (price.length > 0) this.paidPresses++;
+    else if (path.length > 1 && isMain(control)) this.confirmedAt = this.presses;
     for (const [kind, amount] of price) {
       const { name } = m.st.GetItemData(kind) ?? {};
       if (!isShown([kind, amount]))

@@ -13,7 +13,7 @@ interface Hole {
 }
 
 /** This hole is open for every hero from the start. */
-const FIRST_HOLE = 2;
+export const FIRST_HOLE = 2;
 
 /** The hero's open holes by number, from 1. */
 export const holesOf = keptState(
