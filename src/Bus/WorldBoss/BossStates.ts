@@ -15,8 +15,12 @@ export class BossStates {
 
   // ── Requests ──
 
-  readonly startListenWorldBossInfo = (): void => timer.loop(1000, this, this.getWbInfo);
+  readonly startListenWorldBossInfo = (): void => timer.loop(1000, this, this.poll);
   readonly offListenWorldBossInfo = (): void => timer.clearAll(this);
+
+  private poll(): void {
+    if (!m.netMgr.isUnanswered(WorldBossMsg.WorldBossInfo)) void this.getWbInfo();
+  }
 
   /** Returns the result code. */
   readonly getWbInfo = async (): Promise<number> => {

@@ -85,6 +85,9 @@ test('the page opens at the last unlocked boss, and shows the state of each', as
   expect(client.showTip.mock.calls.map(([text]) => text)).toEqual(['副本冷却中', '等级不足']);
   const before = sentIds().length;
   pass(2000);
+  expect(sentIds().length - before, 'asks once while the reply is on its way').toBe(1);
+  await client.idle();
+  pass(1000);
   expect(sentIds().length - before, 'asks every second').toBe(2);
   m.wboss_m.hideWBUIView();
   pass(2000);
