@@ -28,9 +28,10 @@ const dealsLeft = (player: Player): number => (campaign.isOver(player) ? 0 : DEA
 
 const info = (player: Player) => ({ time: campaign.secondsLeft(player), times: dealsLeft(player) });
 
-/** Returns what the player got, as messages list it. */
+/** Returns what the player got, as messages list it. If the box has left the pack since it was paid for, another one opens. */
 function openBox(player: Player, box: number) {
-  const { drop_id } = player.game.tables.cfg_identifyTreasures.row(box) ?? {};
+  const { cfg_identifyTreasures: boxes } = player.game.tables;
+  const { drop_id } = boxes.row(box) ?? [...boxes.rows.values()][0] ?? {};
   dealOf(player).boxes = [];
   const gift = openDrops(player, drop_id ? [drop_id] : [], '鉴宝所得', '宝箱里的物品随信寄上。');
   did(player, Deed.appraise);
@@ -68,6 +69,7 @@ handle(AppraiseMsg.deal, (player) => {
   if (deal.boxes.length > 0) return { info_list: deal.boxes };
   if (dealsLeft(player) <= 0) refuse(Code.noTriesLeft);
   const rows = [...tables.cfg_identifyTreasures.rows.values()];
+  if (rows.length === 0) refuse(Code.campaignOver);
   const weights = rows.map(({ appear = 0 }) => appear);
   pay(player, [dealPrice(st)]);
   dealsToday(player).count++;

@@ -8,6 +8,7 @@ import { Game } from '#server/game/Game';
 import { readBeginning, restore, snapshot } from '#server/saves/snapshot';
 import { ConfigTable } from '#src/config/ConfigTable';
 import type { TableSet } from '#src/config/tableSet';
+import { AppraiseMsg } from '#src/proto';
 import { SimulatedPlayer } from './SimulatedPlayer';
 
 const pack = readContent('public');
@@ -55,4 +56,18 @@ test('a developed player logs in, fights and earns for a day after any table has
     if (!(earningsOf(me.player, DAY).exp > 0)) note(`no income after ${clearedStages(me.player)} stages`);
   }
   expect(problems).toEqual([]);
+});
+
+test('a box that was paid for and has left the pack still holds something', () => {
+  const open = (tables: TableSet) =>
+    new Game({ ...pack, tables, log: () => {}, now: () => MONDAY, random: () => 0.99 });
+  const game = open(pack.tables);
+  const before = new SimulatedPlayer(game, 1);
+  develop(before.player);
+  const box = Number(before.ask(AppraiseMsg.deal, {})!.info_list[0]);
+  const next = open(cut('cfg_identifyTreasures', pack.tables.cfg_identifyTreasures));
+  expect(next.tables.cfg_identifyTreasures.row(box)).toBeUndefined();
+  restore(next, snapshot(game));
+  const found = new SimulatedPlayer(next, 1).ask(AppraiseMsg.openBox, { stall_id: box })!;
+  expect([...found.base_goods_list, ...found.base_gene_list]).not.toEqual([]);
 });
