@@ -150,8 +150,14 @@ export class SaveFolder {
   /** Begins a file with the whole game in its first line. */
   private writeWhole(): void {
     this.beginFile();
-    writeFileSync(this.file!, `${beginning(this.recorder.takeAll())}\n`);
-    fdatasyncSync(this.file!);
+    try {
+      writeFileSync(this.file!, `${beginning(this.recorder.takeAll())}\n`);
+      fdatasyncSync(this.file!);
+    } catch (error) {
+      // On a full disk, the beginnings of all attempts would take whatever space becomes free.
+      rmSync(this.path, { force: true });
+      throw error;
+    }
     this.removeOlder();
   }
 
