@@ -3,6 +3,7 @@ import { type DisplayNode, HtmlText, type Image, Label, List, Panel, stage } fro
 import { pay } from '#server/features/assets';
 import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
 import { keptStates } from '#server/game/keptState';
+import { runningLines } from '#server/simulation/Witness';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import type { Pair } from '#src/config/rows/Row';
@@ -81,15 +82,6 @@ const familyOf = (place: string): string => place.replace(/\d+$/, '');
 
 const nameOf = (window: Window, path: readonly string[]): string =>
   [window.name, ...path.map((place) => place.split('/').at(-1))].join(' > ');
-
-/** Returns the features' lines that are running, such as "features/signIn.ts:84". */
-function runningLines(): string[] {
-  const { stackTraceLimit } = Error;
-  Error.stackTraceLimit = 40;
-  const { stack = '' } = new Error('only for its stack');
-  Error.stackTraceLimit = stackTraceLimit;
-  return Array.from(stack.matchAll(/features\/[\w/]+\.ts:\d+/g), ([line]) => line);
-}
 
 /** What a node shows. The nodes of a box follow each other in the list. */
 interface Part {
