@@ -44,7 +44,7 @@ export async function benchFrame(): Promise<BenchLine[]> {
 }
 
 async function visit(browser: Browser, address: string): Promise<Round[]> {
-  const { page, errors } = await GamePage.open(browser, `${address}tools/bench/`, { size: [750, 1334] });
+  const { page, errors } = await GamePage.open(browser, new URL('tools/bench/', address).href, { size: [750, 1334] });
   await page.waitForFunction(() => globalThis.runFrames, undefined, { timeout: 60_000 });
   const clock = await scriptClock(page);
   const measure = async (side: 'engine' | 'direct') => {
