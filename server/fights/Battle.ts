@@ -25,7 +25,8 @@ export class Battle {
   /** The units in the order of their numbers in the report. */
   readonly units: Entity[] = [];
   private readonly unitOf = new Map<Pt_WarHeroAtt, Entity>();
-  private readonly buried = new Set<Entity>();
+  /** The round in which each unit fell. */
+  private readonly fallen = new Map<Entity, number>();
   /** Each unit's last goal written to the report. */
   private readonly goals = new Map<Entity, Point>();
   private readonly report: Report;
@@ -76,6 +77,12 @@ export class Battle {
     return Math.min(1, Math.max(0, now_hp / hp));
   }
 
+  /** Returns the milliseconds into the fight at which a fighter falls, and infinity for one that doesn't. */
+  fallOf(hero: Pt_WarHeroAtt): number {
+    const unit = this.unitOf.get(hero);
+    return ((unit && this.fallen.get(unit)) ?? Number.POSITIVE_INFINITY) * STEP_MS;
+  }
+
   private isAlive(camp: number): boolean {
     return this.units.some((unit) => unit[EAFCompType.Fighter]?.campType === camp && isStanding(unit));
   }
@@ -87,9 +94,9 @@ export class Battle {
     const living = units.filter(isStanding);
     for (const unit of living) this.decide(unit, living);
     for (const unit of living) this.dealHits(unit);
-    const dead = units.filter((unit) => !isStanding(unit) && !this.buried.has(unit));
+    const dead = units.filter((unit) => !isStanding(unit) && !this.fallen.has(unit));
     dealFighterDead(dead, this.world);
-    for (const unit of dead) this.buried.add(unit);
+    for (const unit of dead) this.fallen.set(unit, this.rounds.length - 1);
     report.endRound(dead);
     // A passive skill may have teleported a fighter. Its walk back must be reported, even to the goal it had before.
     for (const [unit, place] of places) if (distance(place, placeOf(unit)) > 0) this.goals.delete(unit);

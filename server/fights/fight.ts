@@ -24,11 +24,16 @@ const LOST = 2;
 /** Runs a fight and returns its report. `war_res` is 1 if side 1 wins, otherwise 2, so a timeout is a defeat. */
 export const fight = (setup: FightSetup): Pt_war_command => fightWithWounds(setup).report;
 
-/** Like `fight`, and also returns the share of HP that each of the set-up's `heroes` has left. */
-export function fightWithWounds(setup: FightSetup): {
+interface Fought {
   readonly report: Pt_war_command;
+  /** The share of HP that each of the set-up's `heroes` has left. */
   readonly health: ReadonlyMap<Pt_WarHeroAtt, number>;
-} {
+  /** The milliseconds into the fight at which each of them falls, or infinity. */
+  readonly falls: ReadonlyMap<Pt_WarHeroAtt, number>;
+}
+
+/** Like `fight`, and also returns what became of each fighter. */
+export function fightWithWounds(setup: FightSetup): Fought {
   const { game, mapId, pointIndex = 0, heroes, seed = Math.floor(game.random() * 2 ** 32), maxRounds = 600 } = setup;
   return withRulesOf(game, () => {
     MathUtil.seed = seed;
@@ -39,6 +44,7 @@ export function fightWithWounds(setup: FightSetup): {
     return {
       report: { war_res: battle.isWon ? WON : LOST, war_heros: [...heroes], bs: battle.rounds },
       health: new Map(heroes.map((hero) => [hero, battle.healthOf(hero)])),
+      falls: new Map(heroes.map((hero) => [hero, battle.fallOf(hero)])),
     };
   });
 }

@@ -39,10 +39,18 @@ export abstract class Pass {
   }
 }
 
+interface Fight {
+  /** Returns how many monsters have fallen by now. */
+  readonly fallen: () => number;
+  /** The kills that the client has reported. A bot's need no report. */
+  reported: number;
+  counted: number;
+}
+
 export class MonsterPass extends Pass {
-  /** Each fighter's kills that are not counted yet. A player earns them by the report, a bot second by second. */
-  readonly fighters = new Map<Player, number>();
+  readonly fighters = new Map<Player, Fight>();
   private kills = 0;
+  private seconds = 0;
 
   get isCleared(): boolean {
     return this.kills >= this.row.monster_num;
@@ -53,12 +61,17 @@ export class MonsterPass extends Pass {
 
   /** A player faces as many monsters as are left. */
   enter(player: Player): Pt_war_command | undefined {
-    this.fighters.set(player, 0);
-    if (player.isBot) return undefined;
+    if (player.isBot) {
+      const fallen = this.pacedBy(teamOf(player).strength);
+      this.fighters.set(player, { fallen, reported: Number.POSITIVE_INFINITY, counted: 0 });
+      return undefined;
+    }
     const monsters = this.monsters().slice(0, this.row.monster_num - this.kills);
     const heroes = [...playerFighters(player), ...monsters];
-    const { report, health } = fightWithWounds({ game: this.game, mapId: this.row.map_boss_id, heroes });
-    this.fighters.set(player, monsters.filter((monster) => health.get(monster) === 0).length);
+    const { report, falls } = fightWithWounds({ game: this.game, mapId: this.row.map_boss_id, heroes });
+    const since = this.game.now();
+    const fallen = () => monsters.filter((monster) => since + falls.get(monster)! <= this.game.now()).length;
+    this.fighters.set(player, { fallen, reported: 0, counted: 0 });
     return report;
   }
 
@@ -66,22 +79,30 @@ export class MonsterPass extends Pass {
     this.fighters.delete(player);
   }
 
-  /** Counts up to the kills that the fighter has earned. */
-  countKills(player: Player, count: number): void {
-    const earned = this.fighters.get(player);
-    if (earned === undefined) return;
-    const counted = Math.min(count, Math.floor(earned));
-    this.fighters.set(player, earned - counted);
-    this.kills = Math.min(this.row.monster_num, this.kills + counted);
+  /** A kill that is reported too early counts once the monster has fallen. */
+  reportKills(player: Player, count: number): void {
+    const fight = this.fighters.get(player);
+    if (!fight) return;
+    fight.reported += count;
+    this.count(fight);
   }
 
   passSecond(): void {
-    for (const [fighter, earned] of this.fighters) {
-      if (!fighter.isBot) continue;
-      const share = Math.min(teamOf(fighter).strength / this.totalHp(), 1 / SHORTEST_BOT_FIGHT);
-      this.fighters.set(fighter, earned + share * this.row.monster_num);
-      this.countKills(fighter, this.row.monster_num);
-    }
+    this.seconds++;
+    for (const fight of this.fighters.values()) this.count(fight);
+  }
+
+  private count(fight: Fight): void {
+    const kills = Math.min(fight.reported, fight.fallen());
+    this.kills = Math.min(this.row.monster_num, this.kills + kills - fight.counted);
+    fight.counted = kills;
+  }
+
+  /** Bots fight only while the pass's seconds go by, which stand still when no player is there. */
+  private pacedBy(strength: number): Fight['fallen'] {
+    const since = this.seconds;
+    const perSecond = this.row.monster_num * Math.min(strength / this.totalHp(), 1 / SHORTEST_BOT_FIGHT);
+    return () => Math.floor((this.seconds - since) * perSecond);
   }
 
   private monsters() {

@@ -134,7 +134,7 @@ handle(TrialMsg.REQ_START_FIGHT, (player, { pass_id }) => {
 
 listen(TrialMsg.NOTIFY_KILL_MONSTER, (player, { pass_id, mid }) => {
   const pass = seatOf(player)?.run.passes.find(({ row }) => row.id === pass_id);
-  if (pass instanceof MonsterPass) pass.countKills(player, mid.length);
+  if (pass instanceof MonsterPass) pass.reportKills(player, mid.length);
 });
 
 handle(TrialMsg.REQ_EXIT_FIGHT, (player) => seatOf(player)?.run.leaveFight(player));

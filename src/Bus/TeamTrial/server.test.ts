@@ -4,6 +4,7 @@ import { second } from '#server/game/moments';
 import { restore, snapshot } from '#server/saves/snapshot';
 import { startTestServer, type TestClient } from '#server/testServer';
 import { gmOrderOf } from '#src/config/gmLine';
+import { STEP_MS } from '#src/config/units';
 import { type Client, openClient } from '#src/game/testClient';
 import { LoginMsg, MailMsg, SceneMsg, TeamMsg, TrialMsg } from '#src/proto';
 
@@ -48,9 +49,11 @@ async function enter(player: TestClient, enter_type = 1): Promise<void> {
   await start(player);
 }
 
-/** Claims far more kills than the pass has. */
+/** Fights to the end of the report, and claims far more kills than the pass has. */
 async function fight(player: TestClient, pass_id: number): Promise<void> {
-  expect(await player.try(TrialMsg.REQ_START_FIGHT, { pass_id })).toBe(1);
+  const { res, bs } = await player.ask(TrialMsg.REQ_START_FIGHT, { pass_id });
+  expect(res.result).toBe(1);
+  passSeconds(Math.ceil(((bs?.bs.length ?? 0) * STEP_MS) / 1000));
   player.send(TrialMsg.NOTIFY_KILL_MONSTER, { pass_id, mid: Array(20).fill(1) });
   await start(player);
 }
@@ -111,6 +114,24 @@ test('the maps need an entry, kills count only within a fight, and an exit pays 
   expect([await bob.try(TrialMsg.REQ_EXIT_FIGHT, {}), await bob.try(TrialMsg.REQ_EXIT_FIGHT, {})]).toEqual([1, 1]);
   expect([await bob.try(TrialMsg.REQ_EXIT_TRIAL, {}), await bob.try(TrialMsg.REQ_EXIT_TRIAL, {})]).toEqual([1, 28]);
   expect(await trialMails(bob)).toMatchObject([{ send_name: '曙光城指挥部' }]);
+});
+
+test('kills count when the fight reaches them, however early they are reported', async () => {
+  const bob = await join('bob');
+  await enter(bob);
+  const { bs } = await bob.ask(TrialMsg.REQ_START_FIGHT, { pass_id: SWARM });
+  bob.send(TrialMsg.NOTIFY_KILL_MONSTER, { pass_id: SWARM, mid: Array(20).fill(1) });
+  const kills = async () => (await start(bob)).msgs[0]?.prog;
+  const seen = [await kills()];
+  for (const _ of bs!.bs) {
+    client.server.clock.now += STEP_MS;
+    second.happen(client.world);
+    seen.push(await kills());
+  }
+  const monsters = bs!.war_heros.findIndex(({ camp_type }) => camp_type === 2);
+  let fallen = 0;
+  const byReport = bs!.bs.map(({ ds }) => (fallen += ds.filter((unit) => unit > monsters).length));
+  expect(seen).toEqual([...byReport, 6]);
 });
 
 test('a player whose client cannot show the trial gets the challenge back', async () => {

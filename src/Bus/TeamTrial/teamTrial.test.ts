@@ -6,6 +6,7 @@ import { ECopy } from '#src/Bus/Main/playerTypes';
 import { VipFuntionTip } from '#src/Bus/Vip/VipFuntionTip';
 import { BattleEvent } from '#src/battle/battleTypes';
 import { Deed } from '#src/config/deeds';
+import { STEP_MS } from '#src/config/units';
 import { onClickNPC } from '#src/ecs/hud/taps';
 import { ask } from '#src/framework/network/replies';
 import { type Client, openDevelopedClient, override, pass, press } from '#src/game/testClient';
@@ -33,8 +34,9 @@ const isInHall = () =>
   m.uiMgr.isShowing(TeamTrialInfoUIView) &&
   m.uiMgr.getUI(TeamTrialInfoUIView)?.curState === TeamTrialUIViewState.IN_COPY;
 
-/** Plays every enemy's death at once. */
-function replay({ war_heros }: Pt_war_command, onEnd?: () => void): void {
+/** Lets the fight's time pass, and then plays every enemy's death at once. */
+function replay({ war_heros, bs }: Pt_war_command, onEnd?: () => void): void {
+  client.server.clock.now += bs.length * STEP_MS;
   const mIds = war_heros.filter(({ camp_type }) => camp_type === 2).map(({ heroatt }) => heroatt.hid);
   m.gEventMgr.event(BattleEvent.ON_ENEMY_DEAD, { mId: 1, mIds, mPos: [] });
   onEnd?.();
