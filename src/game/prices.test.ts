@@ -12,6 +12,7 @@ import { giveGenes } from '#server/features/genes/gains';
 import { guildOf, guildsOf, join, leave } from '#server/features/guild/Guild';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { handlerOf } from '#server/game/handlers';
+import { Deed, did, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Refusal } from '#server/game/Refusal';
 import { BagPopType } from '#src/Bus/Bag/bagTypes';
@@ -66,8 +67,6 @@ const elsewhere: Readonly<Record<string, number>> = {
   'lair.ts': 1,
   // No row has a price in money.
   'genes/growing.ts': 1,
-  // A promotion also pays for tasks that were done before, which the page doesn't show.
-  'military/index.ts': 1,
   // These pay the players.
   'groupPvp/season.ts': 2,
 };
@@ -128,6 +127,9 @@ function prepare(player: Player): void {
   const step = steps.find((one, index) => steps[index + 1] && isGradeBreak(one, steps[index + 1]!));
   dronesOf(player).set(drone!.id, { row: drone!, step: step!, slot: 0 });
   takeEntries(player, Number.POSITIVE_INFINITY);
+  // The last task of the first military rank. The next second counts it.
+  did(player, Deed.train);
+  second.happen(player.world);
 }
 
 /** Popups that are hard to reach by presses: in a full bag, after a fight or without a guild. */
