@@ -1,94 +1,24 @@
-import { meanBy, range, sum, sumBy } from 'es-toolkit';
+import { partition, sumBy, uniq } from 'es-toolkit';
 import { expect, it } from 'vitest';
-import { DEAL_PRICE } from '#content/features/activities';
 import { idleIncome, levelsWorth, minutesFor } from '#content/features/balance';
 import { goodRun, layerLevels } from '#content/features/experienceDungeon';
-import { experienceMinute, type Prize, type Valuation, worthOf, worthOfDrop } from '#content/features/itemPrices';
+import { experienceMinute, type Valuation, worthOf, worthOfDrop } from '#content/features/itemPrices';
 import { LEVEL_UPS } from '#content/features/tower';
-import { readContent } from '#server/game/content';
 import { TopCoinType } from '#src/config/currency';
-import { SkarnvelChoiceType } from '#src/config/exploration';
 import type { Pair } from '#src/config/rows/Row';
-import { candidatesOf, DRAW_ITEM, fixedPrizesOf, PRIZE_SLOTS } from '#src/config/treasures';
-import { WHOLE } from '#src/config/units';
+import { boxes, bribes, keys, lotteries, recipes, remains, rowsOf, shops, type Trade, tables } from './trades';
 
-/** All in gold. `resale` is what the player gets back by selling, opening or decomposing everything. */
-type Offer = readonly [name: string, price: number, worth: number, resale?: number];
-
-const { tables } = readContent('public');
-const rowsOf = <Name extends keyof Tables>(name: Name): Tables[Name][] => [...tables[name].rows.values()];
+/** In gold. */
+type Offer = readonly [name: string, price: number, worth: number];
 
 /** Rows of cfg_instance. */
 const Copy = { tower: 1, neutralBoss: 10, teamTrial: 11, dungeon: 13 };
 /** Index of the grade that opens a trial's next layer. */
 const GOOD_GRADE = 2;
-const DIAMOND = 1;
-const diamonds = (count: number): number => worthOf([DIAMOND, count]);
+const { diamond, gold_coin } = TopCoinType;
+const diamonds = (count: number): number => worthOf([diamond, count]);
 /** What a yuan buys in the recharge shop. */
 const yuan = (count: number): number => diamonds(10 * count);
-
-function resaleOf(prize: Prize): number {
-  const [id, count] = prize;
-  if (prize.length === 4) return prize[3] * resaleOf(tables.cfg_gene.row(id)!.resolve_item!);
-  if (TopCoinType[id]) return worthOf(prize);
-  const { price, dropid, buy_price } = tables.cfg_item.row(id)!;
-  const pieces = tables.cfg_energystone.row(id)?.resolve_item[0] ?? tables.cfg_talentStone.row(id)?.decompose;
-  const ways = [
-    price ? worthOf(price) : 0,
-    pieces ? resaleOf(pieces) : 0,
-    dropid ? worthOfDrop(dropid, resaleOf) - (buy_price ? worthOf(buy_price) : 0) : 0,
-  ];
-  return count * Math.max(...ways);
-}
-
-/** Returns the last two columns of an offer. `rate` adds up or averages what it gives. */
-const both = (rate: (value: Valuation) => number): [worth: number, resale: number] => [
-  rate((prize) => worthOf(prize)),
-  rate(resaleOf),
-];
-
-const offer = (shop: string, price: readonly Pair[], ...prizes: readonly Prize[]): Offer => [
-  `${shop}: ${prizes.map(([id, count]) => `${tables.cfg_item.row(id)?.name ?? id}×${count}`).join('、')}`,
-  worthOf(...price),
-  ...both((value) => sumBy([...prizes], value)),
-];
-
-/** Returns the average of what is drawn by weight. */
-const drawn = (worths: readonly number[], weights: readonly number[]): number =>
-  sum(worths.map((worth, index) => worth * weights[index]!)) / sum(weights);
-
-const shops: readonly Offer[] = [
-  ...rowsOf('cfg_marketItemgene').flatMap(({ item, discount = [] }) =>
-    item ? [offer('商城', discount, ...item)] : [],
-  ),
-  ...rowsOf('cfg_mysterystoregoods').map(({ counts, price }) => offer('黑市', [price], counts)),
-  ...rowsOf('cfg_sectShopItem').map(({ item, contribution_cost = [] }) => offer('兵团', contribution_cost, [item, 1])),
-  ...rowsOf('cfg_marketGift').map(({ item, discount = [] }) => offer('礼包', discount, ...item)),
-  ...rowsOf('cfg_treasureshop')
-    .filter(({ goods_id }) => goods_id !== DRAW_ITEM)
-    .map(({ goods_id, price }) => offer('流浪商人', [price], [goods_id, 1])),
-  ...rowsOf('cfg_instanceSingleAward').flatMap(({ sell_item, sell_price }) =>
-    sell_item && sell_price ? [offer('突破屏障', [sell_price], sell_item)] : [],
-  ),
-  ...rowsOf('cfg_ranking').flatMap(({ diamond_packages = [] }) =>
-    diamond_packages.flatMap(([item, currency, price]) =>
-      price ? [offer('冲榜', [[currency!, price]], [item!, 1])] : [],
-    ),
-  ),
-  ...rowsOf('cfg_sect').map(({ diamond_cost, diamond_contribution }) =>
-    offer('兵团捐献', diamond_cost!, ...diamond_contribution!),
-  ),
-  ...rowsOf('cfg_viplv').flatMap(({ gift_item }) =>
-    gift_item ? [offer('贵宾', [[DIAMOND, gift_item[2]]], [gift_item[0], 1])] : [],
-  ),
-];
-
-const recipes: readonly Offer[] = rowsOf('cfg_compound').map(
-  ({ item_id, props = [], equipments = [], cost, probability = WHOLE }) => {
-    const pieces = equipments.map(([piece]): Pair => [piece!, 1]);
-    return offer('合成', [...props, ...pieces, ...(cost ? [cost] : [])], [item_id, probability / WHOLE]);
-  },
-);
 
 const forMoney: readonly Offer[] = [
   ...rowsOf('cfg_timeLimlitedGift').map(
@@ -98,52 +28,6 @@ const forMoney: readonly Offer[] = [
     gain || gift.length > 0 ? [[tips, yuan(charge_count / 100), diamonds(gain) + worthOf(...gift)]] : [],
   ),
 ];
-
-/** Returns the average of a treasure layer, of which the player chooses the best prizes and draws every cell. */
-function averageOfLayer(layer: number, value: Valuation): number {
-  const chosen = range(PRIZE_SLOTS).map((slot) => {
-    const candidates = candidatesOf(tables, layer, slot).toSorted((a, b) => value(b) - value(a));
-    return candidates[Math.max(0, slot - 1)]!;
-  });
-  return meanBy([...chosen, ...fixedPrizesOf(tables, layer)], value);
-}
-
-const boards = [1, 2].flatMap((layer) =>
-  rowsOf('cfg_treasureshop')
-    .filter(({ goods_id }) => goods_id === DRAW_ITEM)
-    .map(({ price }): Offer => [`探索物资${layer}`, worthOf(price), ...both((value) => averageOfLayer(layer, value))]),
-);
-
-const averageDeal = (value: Valuation): number =>
-  drawn(
-    rowsOf('cfg_identifyTreasures').map(({ drop_id }) => worthOfDrop(drop_id!, value)),
-    rowsOf('cfg_identifyTreasures').map(({ appear = 0 }) => appear),
-  );
-
-const lotteries: readonly Offer[] = [
-  ...boards,
-  ...rowsOf('cfg_wishingwell').flatMap(({ vow1, vow2, awards_show1 = [], awards_show2 = [], drop = [] }): Offer[] => {
-    const prizes = [...awards_show1, ...awards_show2];
-    const [worth, resale] = both((value) => drawn(prizes.map(value), drop));
-    return [
-      ['许愿', worthOf(vow1!), worth, resale],
-      ['许愿十次', worthOf(vow2!), 10 * worth, 10 * resale],
-    ];
-  }),
-  ['鉴宝', worthOf(DEAL_PRICE), ...both(averageDeal)],
-  ...rowsOf('cfg_item').flatMap(({ name, dropid, buy_price }): Offer[] =>
-    dropid && buy_price ? [[name, worthOf(buy_price), ...both((value) => worthOfDrop(dropid, value))]] : [],
-  ),
-];
-
-/** A bribe lets the player pick one of the rewards of the lost fight. */
-const bribes = rowsOf('cfg_instanceRougelikeChoice').flatMap(({ title, victory_award = [], fail_choice_fixed = [] }) =>
-  fail_choice_fixed.flatMap((id): Offer[] => {
-    const { group, gold_cost = [] } = tables.cfg_instanceRougelikeChoice.row(id)!;
-    if (group !== SkarnvelChoiceType.BRIBE) return [];
-    return [[`破财消灾: ${title}`, worthOf(...gold_cost), ...both((value) => Math.max(...victory_award.map(value)))]];
-  }),
-);
 
 /** What a challenge pays a player who has just reached each layer. */
 const experienceRuns = (levelUps: number): number[] =>
@@ -181,14 +65,46 @@ const quickBattles = rowsOf('cfg_quickbattle').flatMap(({ use_cost = [], time = 
   }),
 );
 
-const offers = [...shops, ...recipes, ...forMoney, ...lotteries, ...bribes, ...challenges, ...sweeps, ...quickBattles];
+/** Boxes without a price to open them are worth what they contain. */
+const paidBoxes = boxes.filter(({ cost }) => cost.length > 1);
+const traded = [...shops, ...recipes, ...lotteries, ...bribes, ...paidBoxes].map(
+  ({ name, cost, gain }): Offer => [name, worthOf(...cost), gain((prize) => worthOf(prize))],
+);
+const offers = [...traded, ...forMoney, ...challenges, ...sweeps, ...quickBattles];
 
 it('every offer is worth at least half its price', () => {
   // What is nowhere for sale has no worth to compare.
   expect(offers.filter(([, price, worth]) => worth < price / 2 || !Number.isFinite(worth))).toEqual([]);
 });
 
-it('nothing returns more than it costs when it is sold, opened or decomposed', () => {
-  const paid = offers.filter(([, price]) => price > 0);
-  expect(paid.filter(([, price, , resale = 0]) => resale > price)).toEqual([]);
+/**
+ * Finds out how much gold a player can turn each item into. It raises their values until no trade brings more than it
+ * takes. For the trades in `endless` that never ends: whoever repeats them has more each time.
+ */
+function resaleOf(trades: readonly Trade[]): { readonly value: Valuation; readonly endless: readonly string[] } {
+  const values = new Map<number, number>([[gold_coin, 1]]);
+  // Goods that nobody buys must not multiply either.
+  const value: Valuation = (prize) => (values.get(prize[0]) ?? 0.001) * prize.at(-1)!;
+  let gaining = trades;
+  for (let round = 0; round < 100 && gaining.length > 0; round++) {
+    gaining = trades.filter(({ cost, gain }) => {
+      const [gold, goods] = partition(cost, ([id]) => id === gold_coin);
+      const [brought, held] = [gain(value) - sumBy(gold, value), sumBy(goods, value)];
+      if (brought <= 1.000001 * held) return false;
+      for (const [id] of goods) values.set(id, (value([id, 1]) * brought) / held);
+      return true;
+    });
+  }
+  return { value, endless: uniq(gaining.map(({ name }) => name)) };
+}
+
+it('no round of trades ends with more than it began', () => {
+  const trades = [...shops, ...keys, ...recipes, ...lotteries, ...bribes, ...boxes, ...remains];
+  const [seldom, often] = partition(
+    trades.filter(({ cost }) => worthOf(...cost) > 0),
+    ({ endsSoon }) => endsSoon === true,
+  );
+  const { value, endless } = resaleOf(often);
+  expect(endless).toEqual([]);
+  expect(seldom.filter(({ cost, gain }) => gain(value) > worthOf(...cost))).toEqual([]);
 });
