@@ -1,5 +1,5 @@
 import { sortBy, sumBy } from 'es-toolkit';
-import { scoreOf, superiorOf } from '#server/features/equipment/pieces';
+import { isVaried, scoreOf, superiorOf } from '#server/features/equipment/pieces';
 import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Lookups } from '#src/config/lookups/lookups';
@@ -16,6 +16,8 @@ export interface Stack {
   readonly until?: number;
   /** Attribute bonuses from refining. */
   readonly refined?: readonly Pair[];
+  /** Decides on the random attributes of a piece of equipment. */
+  readonly luck?: number;
 }
 
 export interface StoreServices {
@@ -25,6 +27,8 @@ export interface StoreServices {
   /** The code with which a full store refuses. */
   readonly full: Code;
   nextId(): number;
+  /** A number from 0 to 1. */
+  random(): number;
   /** In seconds. */
   now(): number;
   /** Notifies the player of changed stacks. A count of 0 means that the stack was removed. */
@@ -227,7 +231,14 @@ export class Store {
   }
 
   private newStack(kind: number, count: number): Stack {
-    const stack = { id: this.services.nextId(), kind, count, until: this.expiryOf(kind) };
+    const { st, nextId, random } = this.services;
+    const stack: Stack = {
+      id: nextId(),
+      kind,
+      count,
+      until: this.expiryOf(kind),
+      ...(isVaried(st, kind) && { luck: random() }),
+    };
     this.stacks.set(stack.id, stack);
     return stack;
   }

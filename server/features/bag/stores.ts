@@ -52,6 +52,7 @@ const madeStores = stateOf((player: Player) => {
       },
       full,
       nextId: () => game.nextId(),
+      random: game.random,
       now: () => game.seconds,
       changed,
     };

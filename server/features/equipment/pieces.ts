@@ -1,4 +1,4 @@
-import { range } from 'es-toolkit';
+import { range, sortBy } from 'es-toolkit';
 import { powerPerPoint } from '#server/features/heroes/power';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import type { Lookups } from '#src/config/lookups/lookups';
@@ -14,6 +14,8 @@ interface Piece {
   readonly until?: number;
   /** Attribute bonuses from refining. */
   readonly refined?: readonly Pair[];
+  /** Decides on the superior attributes: a number from 0 to 1. Pieces of older saves have none, and their id decides. */
+  readonly luck?: number;
 }
 
 /**
@@ -43,13 +45,37 @@ const worth = new Map(
 /** Superior attributes have 80 to 100 percent of the table's value. */
 const [LEAST, STEPS] = [0.8, 5];
 
-/** Returns a piece's superior attributes. They are derived from its id, so they need not be stored. */
-export function superiorOf(st: Lookups, { id, kind }: Piece): Pair[] {
+const shareOf = (step: number): number => LEAST + step * ((1 - LEAST) / (STEPS - 1));
+
+/** Whether pieces of this kind differ in their superior attributes. */
+export function isVaried(st: Lookups, kind: number): boolean {
   const { high_num = 0, high_attribute = [] } = st.getEquipItem(kind) ?? {};
-  return Array.from({ length: Math.min(high_num, high_attribute.length) }, (_, i): Pair => {
+  return high_num > 0 && high_num < high_attribute.length;
+}
+
+/** Returns a piece's superior attributes. Those of a kind whose pieces have all of them are the table's. */
+export function superiorOf(st: Lookups, { id, kind, luck }: Piece): readonly Pair[] {
+  const { high_num = 0, high_attribute = [] } = st.getEquipItem(kind) ?? {};
+  if (!isVaried(st, kind)) return high_num > 0 ? high_attribute : [];
+  if (luck !== undefined) return drawSuperior(high_attribute, high_num, luck);
+  return range(high_num).map((i): Pair => {
     const [attribute, most] = high_attribute[(id + i) % high_attribute.length]!;
-    const share = LEAST + ((id * 7 + i * 3) % STEPS) * ((1 - LEAST) / (STEPS - 1));
-    return [attribute, Math.round(most * share)];
+    return [attribute, Math.round(most * shareOf((id * 7 + i * 3) % STEPS))];
+  });
+}
+
+/** Draws different attributes, each with a share of its own. One random number is enough for all choices. */
+function drawSuperior(attributes: readonly Pair[], count: number, luck: number): Pair[] {
+  let rest = luck;
+  const choose = (choices: number): number => {
+    const choice = Math.floor(rest * choices);
+    rest = rest * choices - choice;
+    return choice;
+  };
+  const left = [...attributes];
+  return range(count).map((): Pair => {
+    const [[attribute, most]] = left.splice(choose(left.length), 1) as [Pair];
+    return [attribute, Math.round(most * shareOf(choose(STEPS)))];
   });
 }
 
@@ -85,8 +111,8 @@ export const scoreOf = (now: Now, piece: Piece): number =>
     : Math.round(worthOf(attributesOfPiece(now.st, piece)) + SUPERIOR * superiorOf(now.st, piece).length);
 
 /** Returns the highest score that a piece of a kind can have. */
-export function highestScore(now: Now, kind: number): number {
-  const { high_attribute = [] } = now.st.getEquipItem(kind) ?? {};
-  // The id decides on the superior attributes.
-  return Math.max(...range(1 + high_attribute.length * STEPS).map((id) => scoreOf(now, { id, kind })));
+export function highestScore({ st }: Now, kind: number): number {
+  const { base_attribute = [], high_num = 0, high_attribute = [] } = st.getEquipItem(kind) ?? {};
+  const best = sortBy(high_attribute, [(attribute) => -worthOf([attribute])]).slice(0, high_num);
+  return Math.round(worthOf([...base_attribute, ...best]) + SUPERIOR * best.length);
 }
