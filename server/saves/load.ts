@@ -28,6 +28,8 @@ export function load(folder: string, game: Game): void {
       path = old;
       nodes = readBeginning(JSON.parse(readFileSync(old, 'utf8')));
     }
+    // Such as a backup that did not fit on the disk. A new game would replace it.
+    if (!nodes && path) throw new Error('it breaks off at the beginning');
     if (nodes) restore(game, nodes);
   } catch (cause) {
     throw new Error(

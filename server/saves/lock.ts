@@ -4,9 +4,13 @@ import { connect, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
-/** A local socket ends with its process, also after a power cut, while a process number may be in use again. */
+/**
+ * A local socket ends with its process, also after a power cut, while a process number may be in use again. On Linux it
+ * needs no file, which another user or a service with temporary files of its own could neither see nor remove.
+ */
 function addressFor(folder: string): string {
   const name = `game-${createHash('sha1').update(realpathSync(folder)).digest('hex').slice(0, 16)}`;
+  if (process.platform === 'linux') return `\0${name}`;
   return process.platform === 'win32' ? `\\\\.\\pipe\\${name}` : join(tmpdir(), `${name}.sock`);
 }
 
@@ -33,7 +37,7 @@ export async function lockFolder(folder: string): Promise<(() => void) | undefin
     await listen();
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code !== 'EADDRINUSE') throw error;
-    if (await isInUse(address)) return undefined;
+    if (address.startsWith('\0') || (await isInUse(address))) return undefined;
     // The file of a socket outlives a killed process.
     rmSync(address, { force: true });
     await listen();

@@ -167,6 +167,8 @@ test.each([
   ['game.json', '{"version":1,"nod', 'cannot be loaded'],
   ['game.json', '{"version":99,"nodes":[]}', 'version 99'],
   ['game-7.jsonl', '{"version":2,"al\n', 'cannot be loaded'],
+  ['game-7.jsonl', '{"version":2,"all":[[0', 'breaks off'],
+  ['game-7.jsonl', '', 'breaks off'],
 ])('the server refuses to start with %s containing %s, and leaves it unchanged', async (name, text, message) => {
   const folder = newFolder();
   writeFileSync(join(folder, name), text);
@@ -179,6 +181,9 @@ test('one server at a time uses a folder', async () => {
   const folder = newFolder();
   const { game } = await startTestServer();
   const saves = await keep(folder, game);
+  // A service may have temporary files of its own.
+  vi.stubEnv('TMPDIR', newFolder());
+  onTestFinished(() => void vi.unstubAllEnvs());
   await expect(SaveFolder.open(folder, game)).rejects.toThrow('Another server');
   saves.close();
   await keep(folder, game);
