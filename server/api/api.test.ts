@@ -21,6 +21,22 @@ test('the server list offers an open server to a new account, and later the serv
   expect(await page(2)).toMatchObject({ status: { code: 1 }, data: { data: [] } });
 });
 
+test('the server that was played last comes first', async () => {
+  const { post, enter, clock } = await startTestServer();
+  const client = await enter('ann');
+  const history = async () => {
+    const reply = await post('index/Server/getServerHistory', { account_id: 'ann', ...channel });
+    return (await reply.json()).data.value.map(({ id }: { id: number }) => id);
+  };
+  await client.login('ann', 2);
+  await client.create('ann', '安安');
+  await client.login('ann', 2);
+  expect(await history()).toEqual([2, 1]);
+  clock.now += 60_000;
+  await client.login('ann', 1);
+  expect(await history()).toEqual([1, 2]);
+});
+
 test.each([
   ['https://game.example', 'wss://game.example', '443'],
   ['https://game.example:8443', 'wss://game.example:8443', '8443'],

@@ -1,3 +1,4 @@
+import { sortBy } from 'es-toolkit';
 import type { Game } from '#server/game/Game';
 import { isOpen, type ServerInfo, servers } from '#server/game/servers';
 import { ApiCode, apiReply, type Fields } from './signed';
@@ -20,10 +21,15 @@ function record({ id, name, status }: ServerInfo, { protocol, hostname, host, po
   };
 }
 
-/** Returns the servers on which the account has roles, or the default server for a new account. */
+/**
+ * Returns the servers on which the account has roles, or the default server for a new account. The login page offers the
+ * first one, so the server that was played last comes first.
+ */
 export function serverHistory(game: Game, fields: Fields, host: URL) {
   const account = fields.get('text', 'account_id');
-  const known = servers.filter(({ id }) => game.worlds.get(id)?.playerOfAccount(account));
+  const roles = [...game.worlds.values()].flatMap((world) => world.playerOfAccount(account) ?? []);
+  const latest = sortBy(roles, [({ isOnline, leftAt }) => (isOnline ? Number.NEGATIVE_INFINITY : -leftAt)]);
+  const known = latest.map(({ world }) => world.info);
   const value = (known.length > 0 ? known : servers.filter(isOpen).slice(0, 1)).map((info) => record(info, host));
   return apiReply(ApiCode.accountSuccess, {
     value,

@@ -38,6 +38,7 @@ import { AppMain } from './AppMain';
 import './ModuleList';
 import './SceneRuntimeConfig';
 import { TestLine } from './testLine';
+import { fakeStorage } from './testStorage';
 
 export { pass, press, pressDetailButton, tapCell, textsOf } from '#src/ui/testScreens';
 
@@ -220,14 +221,4 @@ function resetClock(): void {
   ServerTime.inst.serOpenDay = 0;
   ServerTime.serOpenDayChange.removeAll();
   Object.assign(ServerTime, { isRunning: false, ticks: Handlers.create(), alarms: new Alarms(Date.now() / 1000) });
-}
-
-function fakeStorage(): Map<string, string> {
-  const stored = new Map<string, string>();
-  vi.stubGlobal('localStorage', {
-    getItem: (key: string) => stored.get(key) ?? null,
-    setItem: (key: string, value: string) => void stored.set(key, value),
-    removeItem: (key: string) => void stored.delete(key),
-  });
-  return stored;
 }

@@ -1,3 +1,4 @@
+import { roleKey } from '#src/Bus/Common/roleKey';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { CommonActiveView } from './CommonActiveView';
@@ -36,8 +37,7 @@ export class ActivePops {
     const pop = this.activePops.pop();
     if (!pop) return;
     const [type, id] = pop;
-    const { plyId, gameServerIP } = m.YMain;
-    const key = `showedMecha${id}${plyId}${gameServerIP}`;
+    const key = roleKey(`showedMecha${id}`);
     if (CommonUtil.getItem(key)) return;
     void this.showCommonActivePop(type, id);
     CommonUtil.setItem(key, '1');

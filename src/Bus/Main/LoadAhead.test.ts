@@ -22,6 +22,7 @@ beforeEach(async () => {
     fetched.push(url);
     if (isLineLost) throw new Error('no line');
   };
+  const { host } = loader;
   openAssets({
     text: (url) => fetch(url).then(() => anyFile),
     bytes: (url) => fetch(url).then(() => new ArrayBuffer(1)),
@@ -37,6 +38,7 @@ beforeEach(async () => {
   onTestFinished(() => {
     ahead.stop();
     for (const path of loader.paths) loader.clear(path);
+    loader.host = host;
   });
 });
 

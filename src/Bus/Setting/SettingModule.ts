@@ -1,4 +1,5 @@
 import { stage } from '#engine';
+import { roleKey } from '#src/Bus/Common/roleKey';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -131,4 +132,4 @@ export class SettingModule extends Module {
   }
 }
 
-const nameOf = (key: SettingKey): string => `${settingKey[key]}${m.YMain.plyId}${m.YMain.gameServerIP}`;
+const nameOf = (key: SettingKey): string => roleKey(settingKey[key]);

@@ -58,7 +58,7 @@ test.each([
   expect(stronger.cache.isShowStongerBtn).toBe(false);
 });
 
-test('a defeat before the last logout shows the advice button once after the login', async () => {
+test('a defeat before the last logout shows the advice button once after the login, and only to its player', async () => {
   const comeBack = () => {
     stronger.cache.isShowStongerBtn = false;
     m.gEventMgr.event('LoginEnd');
@@ -67,6 +67,10 @@ test('a defeat before the last logout shows the advice button once after the log
   await client.push(StageMsg.lastBattleEnded, { results: 1 });
   expect(comeBack()).toBe(false);
   await client.push(StageMsg.lastBattleEnded, { results: 2 });
+  const { plyId } = m.YMain;
+  override({ YMain: { plyId: 7 } });
+  expect(comeBack()).toBe(false);
+  override({ YMain: { plyId } });
   expect([comeBack(), comeBack()]).toEqual([true, false]);
 });
 

@@ -10,7 +10,7 @@ import { removeItem } from '#src/framework/util/storage';
 import type { Pt_guide_strengthen } from '#src/proto';
 import { StrongerCache } from './StrongerCache';
 import { StrongerGuideTip } from './StrongerGuideTip';
-import { LAST_RESULT_KEY, StrongerProxy } from './StrongerProxy';
+import { lastResultKey, StrongerProxy } from './StrongerProxy';
 
 declare global {
   interface Modules {
@@ -109,8 +109,8 @@ export class StrongerModule extends Module {
 
   /** Shows the button again if the last session ended after a defeat. */
   private onLoginEnd(): void {
-    if (CommonUtil.getItem(LAST_RESULT_KEY) !== 'true') return;
-    removeItem(LAST_RESULT_KEY);
+    if (CommonUtil.getItem(lastResultKey()) !== 'true') return;
+    removeItem(lastResultKey());
     this.showStongerBtn();
   }
 

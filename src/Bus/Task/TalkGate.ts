@@ -1,4 +1,5 @@
 import { NodeEvent, timer } from '#engine';
+import { roleKey } from '#src/Bus/Common/roleKey';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { type Speech, talkOf } from './talks';
 import type { NoNpcTalkView } from './taskTypes';
@@ -16,7 +17,7 @@ export class TalkGate {
     const row = rows.findLast((talk) => talk.type === type && talk.term === term && talk.time_type === moment);
     const screen = m.story_m.noNpcTalk;
     if (!row || !screen) return true;
-    const key = `${this.shownKey}${m.YMain.plyId}${m.YMain.gameServerIP}${moment}`;
+    const key = `${roleKey(this.shownKey)}${moment}`;
     if (Number(CommonUtil.getItem(key) ?? 0) >= term) return true;
     const opening = screen.show();
     CommonUtil.setItem(key, String(term));
