@@ -13,11 +13,15 @@ export class Exchange {
     private readonly names: readonly string[],
   ) {}
 
-  /** The address under which the client reaches this server. Only the page's own tells whether a proxy adds https. */
+  /**
+   * The address under which the client reaches this server. Only the page's own tells whether a proxy adds https, or
+   * replaces the name. A page on a developer's machine may come from another server.
+   */
   get host(): URL {
     const { host, origin = '' } = this.request.headers;
     const page = parse(origin);
-    if (page?.protocol === 'https:' && isOwnPage(this.request, this.names)) return page;
+    const isOfServer = page?.protocol === 'https:' || !LOOPBACK.includes(page?.hostname ?? '');
+    if (page && isOfServer && isOwnPage(this.request, this.names)) return page;
     return parse(`http://${host}`) ?? new URL('http://localhost');
   }
 
@@ -84,10 +88,9 @@ export class Router {
       if (!route) throw new HttpError(404, 'no such route');
       await route(exchange);
     } catch (error) {
-      if (!(error instanceof HttpError)) console.error(path, error);
+      if (!(error instanceof HttpError)) throw error;
       if (response.headersSent) response.end();
-      else if (error instanceof HttpError) exchange.text(error.message, error.status);
-      else exchange.text('internal error', 500);
+      else exchange.text(error.message, error.status);
     }
     return true;
   }
@@ -109,6 +112,12 @@ export function isOwnPage({ headers }: IncomingMessage, names: readonly string[]
   const from = parse(headers.origin)?.hostname;
   if (from === undefined) return false;
   return LOOPBACK.includes(from) || names.includes(from) || from === parse(`http://${headers.host}`)?.hostname;
+}
+
+/** The client's network address. A proxy in front of the server has added it to the header, after what it was sent. */
+export function clientAddress({ headers, socket }: IncomingMessage, isBehindProxy: boolean): string {
+  const forwarded = isBehindProxy ? String(headers['x-forwarded-for'] ?? '') : '';
+  return forwarded.split(',').at(-1)!.trim() || (socket.remoteAddress ?? '');
 }
 
 const MOST_REPORTED = 20;

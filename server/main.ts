@@ -75,14 +75,15 @@ function stop(): void {
   process.exit(0);
 }
 
-const log = limitedLog((...words) => console.warn('[server]', ...words));
+// The Swedish form of a date is also the international one: 2026-12-28 05:00:00.
+const log = limitedLog((...words) => console.warn('[server]', new Date().toLocaleString('sv'), ...words));
 // Even 50 busy players use up fewer than one a second.
 const firstId = Math.floor(Date.now() / 1000);
 const pack = options.built ?? 'public';
 const game = new Game({ ...(await attempt(() => readContent(pack))), log, allowsGm: options.gm, firstId });
 const saves = options.memory ? undefined : await attempt(() => SaveFolder.open(options.data, game));
 const names = namesOf(options.host, options.name);
-const server = makeServer(game, (request, response) => page(request, response), names);
+const server = makeServer(game, (request, response) => page(request, response), names, options.proxy);
 const page = options.built ? serveFiles(options.built) : serveFiles('public', await sources(server));
 
 const { address, port } = await listen(server).catch((error) => giveUp(whyNotListening(error, options)));

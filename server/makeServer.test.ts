@@ -1,6 +1,8 @@
 import { once } from 'node:events';
+import type { IncomingMessage } from 'node:http';
 import { type AddressInfo, connect } from 'node:net';
 import { expect, onTestFinished, test } from 'vitest';
+import { clientAddress } from './http';
 import { makeServer } from './makeServer';
 import { startTestServer } from './testServer';
 
@@ -35,6 +37,26 @@ test.each([
   });
   socket.write(`${line} HTTP/1.1\r\nHost: ${host}\r\nOrigin: http://${host}\r\n${headers}\r\n`);
   expect(String(await once(socket, 'data'))).toContain(`HTTP/1.1 ${status}`);
+});
+
+test.each([
+  [true, '203.0.113.9, 198.51.100.7', '198.51.100.7'],
+  [true, undefined, '127.0.0.1'],
+  [false, '203.0.113.9', '127.0.0.1'],
+])('behind a proxy (%s) that forwards for %s, the client is %s', (isBehindProxy, forwarded, address) => {
+  const request = { headers: { 'x-forwarded-for': forwarded }, socket: { remoteAddress: '127.0.0.1' } };
+  expect(clientAddress(request as unknown as IncomingMessage, isBehindProxy)).toBe(address);
+});
+
+test('a request that breaks off leaves nothing in the log', async () => {
+  const { port, log } = await startTestServer();
+  const socket = connect(port, '127.0.0.1');
+  socket.write('POST /api/Index/User/find HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\n\r\na');
+  await once(socket, 'connect');
+  await fetch(`http://127.0.0.1:${port}/`);
+  socket.destroy();
+  await fetch(`http://127.0.0.1:${port}/`);
+  expect(log).not.toHaveBeenCalled();
 });
 
 test('a connection that sends many requests without waiting for the answers is closed', async () => {

@@ -19,7 +19,7 @@ export type Page = (request: IncomingMessage, response: ServerResponse) => unkno
  * Creates the server for the page, the HTTP API and the game socket, not yet listening. `names` are the
  * host names by which browsers may reach it, besides its addresses.
  */
-export function makeServer(game: Game, page: Page, names: readonly string[] = []): Server {
+export function makeServer(game: Game, page: Page, names: readonly string[] = [], isBehindProxy = false): Server {
   const api = apiRoutes(game, names);
   const unanswered = new WeakMap<Socket, number>();
   const server = createServer(async (request, response) => {
@@ -34,11 +34,13 @@ export function makeServer(game: Game, page: Page, names: readonly string[] = []
       else if (!isOwnHost(request, names)) response.writeHead(403).end(UNKNOWN_NAME);
       else if (!(await api.handle(request, response))) await page(request, response);
     } catch (error) {
-      game.log('a request failed:', error);
+      // Phones lose their connection all the time.
+      if ((error as NodeJS.ErrnoException).code === 'ECONNRESET') return;
+      game.log(`${request.method} ${requestUrl(request)?.pathname} failed:`, error);
       if (response.headersSent) response.destroy();
       else response.writeHead(500).end();
     }
   });
-  openGameSocket(server, game, names);
+  openGameSocket(server, game, names, isBehindProxy);
   return server;
 }

@@ -40,6 +40,8 @@ test('the server that was played last comes first', async () => {
 test.each([
   ['https://game.example', 'wss://game.example', '443'],
   ['https://game.example:8443', 'wss://game.example:8443', '8443'],
+  ['http://game.example:8000', 'game.example', '8000'],
+  ['http://localhost:5173', '127.0.0.1', undefined],
   ['https://foreign.example', '127.0.0.1', undefined],
 ])('a page of %s gets the game server %s', async (origin, host, port) => {
   const { game } = await startTestServer();

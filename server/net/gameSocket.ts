@@ -2,7 +2,7 @@ import { createHash, timingSafeEqual } from 'node:crypto';
 import type { IncomingMessage, Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
 import type { Game } from '#server/game/Game';
-import { isOwnHost, isOwnPage, reportForeignPage, requestUrl } from '#server/http';
+import { clientAddress, isOwnHost, isOwnPage, reportForeignPage, requestUrl } from '#server/http';
 import { Inbox } from './Inbox';
 import { Session } from './Session';
 
@@ -12,7 +12,7 @@ const PING_MS = 30_000;
 const MOST_UNREAD = 8 << 20;
 
 /** Accepts the game's WebSocket connections on the server's port. */
-export function openGameSocket(server: Server, game: Game, names: readonly string[]): void {
+export function openGameSocket(server: Server, game: Game, names: readonly string[], isBehindProxy: boolean): void {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_FRAME, autoPong: false });
 
   server.on('upgrade', (request, socket, head) => {
@@ -22,7 +22,8 @@ export function openGameSocket(server: Server, game: Game, names: readonly strin
     const isWelcome = isOwnHost(request, names);
     if (isWelcome && isViteOwn && server.listenerCount('upgrade') > 1) return;
     if (isWelcome && isOwnPage(request, names)) {
-      sockets.handleUpgrade(request, socket, head, (connection) => attend(connection, request, game));
+      const address = clientAddress(request, isBehindProxy);
+      sockets.handleUpgrade(request, socket, head, (connection) => attend(connection, request, game, address));
     } else {
       if (!isOwnPage(request, names)) reportForeignPage(request, game.log);
       socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
@@ -40,7 +41,7 @@ const digest = (text: string): Buffer => createHash('sha256').update(text).diges
 const isGmKey = ({ gmKey }: Game, key: string | null | undefined): boolean =>
   Boolean(gmKey && key && timingSafeEqual(digest(key), digest(gmKey)));
 
-function attend(connection: WebSocket, request: IncomingMessage, game: Game): void {
+function attend(connection: WebSocket, request: IncomingMessage, game: Game, address: string): void {
   const { socket } = request;
   const query = requestUrl(request)?.searchParams;
   /** Bytes that still wait for the save. */
@@ -59,7 +60,7 @@ function attend(connection: WebSocket, request: IncomingMessage, game: Game): vo
   };
   const session = new Session(
     game,
-    { address: socket.remoteAddress ?? '', send, close: () => game.tell(() => connection.close()) },
+    { address, send, close: () => game.tell(() => connection.close()) },
     isGmKey(game, query?.get('gm')),
     /^\w{1,32}$/.exec(query?.get('page') ?? '')?.[0],
   );
