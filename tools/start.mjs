@@ -4,9 +4,9 @@
  */
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
-import { readOptions } from '../server/options.mjs';
+import { accessSync, constants, existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+import { giveUp, readOptions } from '../server/options.mjs';
 import { buildContent, buildGame, fail, installPackages } from './steps.mjs';
 
 /** Not "dist", since this build is larger than a release. */
@@ -34,10 +34,24 @@ async function buildIfChanged() {
   writeFileSync(STAMP, stamp);
 }
 
+/** A service often runs as another user than the one who has tried it first. */
+function demandOwnFolder() {
+  for (const folder of ['.', '.cache', 'public'].filter(existsSync)) {
+    try {
+      accessSync(folder, constants.W_OK);
+    } catch {
+      giveUp(
+        `This user may not write to ${resolve(folder)}, where the game is built. Make it the owner of the folder.`,
+      );
+    }
+  }
+}
+
 const isDev = process.argv.includes('--dev');
 const own = process.argv.slice(2).filter((arg) => arg !== '--dev');
 // A mistake should not show only after the build.
 readOptions(own);
+demandOwnFolder();
 const args = [...(isDev ? [] : ['--built', BUILT]), ...own];
 
 try {
