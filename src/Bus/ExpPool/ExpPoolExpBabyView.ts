@@ -8,7 +8,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolBabyViewUI } from '#src/ui/scenes/exppool/ExpPoolBabyViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { BagWait } from './BagWait';
-import { type Offer, offerOf, priceLook } from './shopOffer';
+import { buy, type Offer, offerOf, priceLook } from './shopOffer';
 
 const VIEW: ViewId = 390604;
 /** Row of `cfg_general`: the pet on offer. */
@@ -69,11 +69,12 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
     this.ui.none_tips.visible = heroes.length === 0;
   }
 
-  private async give(hero: RoleRecord, { itemId, goodsId }: Offer): Promise<void> {
-    if (this.wear(hero, itemId) || !goodsId) return;
+  private async give(hero: RoleRecord, offer: Offer): Promise<void> {
+    const { itemId } = offer;
+    if (this.wear(hero, itemId)) return;
     this.wait.until(itemId, () => this.wear(hero, itemId));
     // Otherwise a pet obtained elsewhere would be equipped on this hero.
-    if (!(await m.shop.model.requestBuyGoods(goodsId))) this.wait.stop();
+    if (!(await buy(offer))) this.wait.stop();
   }
 
   /** Equips the pet from the bag. Returns false if there is none. */

@@ -9,7 +9,7 @@ import { ExpPoolUpgradeViewUI } from '#src/ui/scenes/exppool/ExpPoolUpgradeViewU
 import { showDone } from '#src/ui/tips/showDone';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { BagWait } from './BagWait';
-import { type Offer, offerOf, priceLook } from './shopOffer';
+import { buy, type Offer, offerOf, priceLook } from './shopOffer';
 
 type CardBox = CellOf<ExpPoolUpgradeViewUI['list']>;
 
@@ -93,7 +93,7 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
     m.bag_m.useBagItem(0, card);
   }
 
-  private async buy({ goodsId }: Offer): Promise<void> {
-    if (goodsId && (await m.shop.model.requestBuyGoods(goodsId))) this.drawList();
+  private async buy(offer: Offer): Promise<void> {
+    if (await buy(offer)) this.drawList();
   }
 }

@@ -1,11 +1,15 @@
 import { setImmediate as nextTurn } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Button, type DisplayNode, NodeEvent, stage } from '#engine';
+import { takeItems } from '#server/features/bag/index';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { ShopMsg } from '#src/proto';
 import { ExpPoolExpBabyView } from './ExpPoolExpBabyView';
 import { ExpPoolExpCardView } from './ExpPoolExpCardView';
 import { ExpPoolUIView } from './ExpPoolUIView';
 
+/** Two of them are a newcomer's gift. */
+const TRAINING_CARD = 200301;
 const [CARD, LOOSE_CARD, PET] = [50, 51, 52];
 function haveHeroes(...grades: number[]): void {
   const hero_list = grades.map((grade, i) => ({
@@ -43,6 +47,7 @@ beforeEach(async () => {
     cfg_uiview: [
       { id: 390603, name: 'cards' },
       { id: 390604, name: 'pets' },
+      { id: 390905, name: 'shop' },
     ],
     cfg_herolvl: [
       { lvl: 59, exp: 100 },
@@ -202,4 +207,15 @@ test('a bought pet is put on the hero chosen last', async () => {
     0,
     [expect.objectContaining({ id: 390603 })],
   ]);
+});
+
+test('before the shop opens, both popups tell when their offers can be had', async () => {
+  const { line, player, tips } = await openClient();
+  takeItems(player, [[TRAINING_CARD, 2]]);
+  await line.idle();
+  for (const view of [ExpPoolExpCardView, ExpPoolExpBabyView]) {
+    press(child((await m.uiMgr.showUI(view))!.ui.list.getCell(0)!, 'btn_use'));
+    expect(tips(), view._name).toEqual(['完成七喜的货架任务开启']);
+  }
+  expect(line.bodies(ShopMsg.CS_SHOP_BUY_CARGO)).toEqual([]);
 });
