@@ -57,6 +57,20 @@ test('a class that is not offered, and a second role, are refused', async () => 
   expect(await client.create('ann', '贝贝')).toBe(17);
 });
 
+test.each([
+  ['older', Code.otherRelease],
+  ['running', Code.noRole],
+  // Loading it again would not help until the server is restarted.
+  ['newer', Code.maintenance],
+])('after the files of the running release were replaced, a page of the %s release gets %i', async (release, code) => {
+  let served = 'running';
+  const { connect } = await startTestServer({}, undefined, () => served);
+  served = 'newer';
+  const client = await connect('page', release);
+  expect((await client.login('ann')).res.result).toBe(code);
+  expect(await client.create('ann', '安安')).toBe(code === Code.noRole ? 1 : Code.notLoggedIn);
+});
+
 test('a second connection takes the account over', async () => {
   const { enter } = await startTestServer();
   const old = await enter('ann');

@@ -4,7 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { resolve } from 'node:path';
 import { localZoneName } from '#src/config/timeZone';
 import { serveFiles } from './files';
-import { readContent, watchTables } from './game/content';
+import { readContent, releaseIn, watchTables } from './game/content';
 import { Game } from './game/Game';
 import { passSecond } from './game/moments';
 import { limitedLog } from './limitedLog';
@@ -80,7 +80,9 @@ const log = limitedLog((...words) => console.warn('[server]', new Date().toLocal
 // Even 50 busy players use up fewer than one a second.
 const firstId = Math.floor(Date.now() / 1000);
 const pack = options.built ?? 'public';
-const game = new Game({ ...(await attempt(() => readContent(pack))), log, allowsGm: options.gm, firstId });
+const servedRelease = () => releaseIn(options.built ?? '.');
+const content = await attempt(() => readContent(pack));
+const game = new Game({ ...content, log, allowsGm: options.gm, firstId, servedRelease });
 const saves = options.memory ? undefined : await attempt(() => SaveFolder.open(options.data, game));
 const names = namesOf(options.host, options.name);
 const server = makeServer(game, (request, response) => page(request, response), names, options.proxy);

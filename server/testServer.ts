@@ -134,10 +134,11 @@ const rows: FixtureRows = {
 const city: MapFile = { mapId: CITY, mapWidth: 20, mapHeight: 20, itemData: { 45150: [{ x: 10, y: 10 }] } };
 
 /** Content that replaces the small game. */
-type Pack = Pick<ConstructorParameters<typeof Game>[0], 'tables' | 'maps' | 'allowsGm' | 'startingBag'>;
+type Services = ConstructorParameters<typeof Game>[0];
+type Pack = Pick<Services, 'tables' | 'maps' | 'allowsGm' | 'startingBag'>;
 
 /** Starts a server for one test, with a clock that only the test moves. Its tables can be extended or replaced. */
-export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
+export async function startTestServer(more: FixtureRows = {}, pack?: Pack, servedRelease?: Services['servedRelease']) {
   const clock = { now: 1_700_000_000_000 };
   const log = vi.fn();
   const game = new Game({
@@ -145,6 +146,7 @@ export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
     maps: (id) => (id === CITY ? city : undefined),
     startingBag: testBag,
     ...pack,
+    servedRelease,
     log,
     now: () => clock.now,
     random: () => 0.1,
@@ -159,8 +161,8 @@ export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
   });
   const { port } = server.address() as AddressInfo;
 
-  async function connect(page = ''): Promise<TestClient> {
-    const socket = new WebSocket(`ws://127.0.0.1:${port}?page=${page}&gm=${game.gmKey}`);
+  async function connect(page = '', release = ''): Promise<TestClient> {
+    const socket = new WebSocket(`ws://127.0.0.1:${port}?page=${page}&release=${release}&gm=${game.gmKey}`);
     const client = new TestClient(socket);
     await new Promise((done, failed) => socket.once('open', done).once('error', failed));
     return client;

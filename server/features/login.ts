@@ -43,7 +43,19 @@ const roleInfo = (player: Player) => ({
   frame_id: frameOf(player),
 });
 
+/**
+ * Every other request needs the login, so this alone keeps a page from buying what has another price by now. Tools don't
+ * connect from a page.
+ */
+function requireSameRelease({ game, page, release }: Session): void {
+  if (game.release === undefined || page === undefined || release === game.release) return;
+  if (release !== game.servedRelease?.()) refuse(Code.otherRelease);
+  game.log('refused a page of a newer release: restart the server to play it');
+  refuse(Code.maintenance);
+}
+
 handleBeforeLogin(LoginMsg.LoginProto, (session, { account_id, node_server_id }) => {
+  requireSameRelease(session);
   const { game } = session;
   const world = game.worlds.get(node_server_id) ?? refuse(Code.maintenance);
   if (!account_id || account_id.length > LONGEST_ACCOUNT) refuse(Code.badRequest);

@@ -22,6 +22,8 @@ export interface GameServices {
   readonly firstId?: number;
   /** Replaces the items that a new player begins with. */
   readonly startingBag?: readonly Pair[] | undefined;
+  /** Reads the release of the page that players load now. Without it, pages of every release may play. */
+  readonly servedRelease?: () => string | undefined;
 }
 
 /** The game's own part of a save. */
@@ -61,6 +63,9 @@ export class Game {
   /** Whoever connects with it may send GM commands. Undefined if nobody may. */
   readonly gmKey: string | undefined;
   readonly startingBag: GameServices['startingBag'];
+  readonly servedRelease: GameServices['servedRelease'];
+  /** The release whose tables and messages this process uses. Its page's files may be replaced meanwhile. */
+  readonly release: string | undefined;
   readonly worlds: ReadonlyMap<number, World>;
   counters: GameCounters;
   /** Undefined for a game that is kept only in memory. */
@@ -75,6 +80,7 @@ export class Game {
     allowsGm = false,
     firstId = 1_000_000,
     startingBag,
+    servedRelease,
   }: GameServices) {
     this.st = makeLookups(() => tables, { error: log, currentRank: () => 1 });
     this.tables = tables;
@@ -83,6 +89,8 @@ export class Game {
     this.machineTime = now;
     this.gmKey = allowsGm ? randomUUID() : undefined;
     this.startingBag = startingBag;
+    this.servedRelease = servedRelease;
+    this.release = servedRelease?.();
     this.random = random;
     this.counters = { openedAt: Math.floor(now() / 1000), clockAhead: 0, lastId: firstId, reached: 0, lead: 0 };
     this.worlds = new Map(servers.filter(isOpen).map((info) => [info.id, new World(this, info)]));

@@ -1,4 +1,5 @@
 import { NEEDS_CONSENT } from '#src/config/losses';
+import { OTHER_RELEASE } from '#src/config/release';
 
 /** Result codes of the server. Their texts are in cfg_error. */
 export const Code = {
@@ -66,6 +67,7 @@ export const Code = {
   /** $1: the goods that would be lost, with the reasons to keep them */
   needsConsent: NEEDS_CONSENT,
   noRole: 100,
+  otherRelease: OTHER_RELEASE,
   itemsLacking: 151,
   dyeLocked: 152,
   noSuchMail: 260,

@@ -24,6 +24,12 @@ export function readContent(folder: string): { tables: TableSet; maps: (id: numb
   return { tables, maps: findMap };
 }
 
+/** Returns the id of the release whose page a folder holds, or undefined if it has no page, as during a build. */
+export function releaseIn(folder: string): string | undefined {
+  const page = join(folder, 'index.html');
+  return existsSync(page) ? /releaseId = '([^']*)'/.exec(readFileSync(page, 'utf8'))?.[1] : undefined;
+}
+
 /** Calls `onChange` whenever the tables have been rebuilt with different content. */
 export function watchTables(folder: string, onChange: () => void): void {
   const file = join(folder, TABLES);

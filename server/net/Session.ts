@@ -29,6 +29,8 @@ export class Session implements Client {
     readonly isTester = false,
     /** Without it, no repeated request is recognised. */
     readonly page?: string,
+    /** The release that the page belongs to. */
+    readonly release?: string | null,
   ) {}
 
   get address(): string | undefined {

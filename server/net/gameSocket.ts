@@ -63,6 +63,7 @@ function attend(connection: WebSocket, request: IncomingMessage, game: Game, add
     { address, send, close: () => game.tell(() => connection.close()) },
     isGmKey(game, query?.get('gm')),
     /^\w{1,32}$/.exec(query?.get('page') ?? '')?.[0],
+    query?.get('release'),
   );
   const inbox = new Inbox(connection, unread);
 

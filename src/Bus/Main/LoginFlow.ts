@@ -1,4 +1,5 @@
 import { guarded } from '#engine';
+import { OTHER_RELEASE } from '#src/config/release';
 import type { EGFApp } from '#src/framework/app/EGFApp';
 import { withoutSecrets } from '#src/framework/app/Log';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
@@ -42,6 +43,8 @@ export class LoginFlow {
   isReconnect = false;
   /** True if the last login found no role for the account. */
   hasNoRole = false;
+  /** True if the last login was refused because the server plays another release than this page. */
+  isOutdated = false;
 
   readonly fights = new CutFights();
 
@@ -56,6 +59,7 @@ export class LoginFlow {
   constructor(
     private readonly app: EGFApp,
     private readonly onClosed: (event: unknown) => void,
+    private readonly onOutdated: () => void,
   ) {}
 
   /** Returns whether the last login was for an account without a role, or with a role just created. */
@@ -107,12 +111,14 @@ export class LoginFlow {
     const reply = await ask(LoginMsg.LoginProto, login);
     const { result } = reply.res;
     this.hasNoRole = result === NO_ROLE;
+    this.isOutdated = result === OTHER_RELEASE;
     if (result === SUCCESS) this.onLoggedIn(reply);
     else if (result === NO_ROLE) this.isNew = true;
-    else showFailure(reply);
+    else if (!this.isOutdated) showFailure(reply);
     this.isLoggedIn = result === SUCCESS || result === NO_ROLE;
     finishAll(this.awaitingRole, result === SUCCESS);
     finishAll(this.awaitingLogin, this.isLoggedIn);
+    if (this.isOutdated) this.onOutdated();
   };
 
   readonly createPlayer = async (nickname: string, heroId: number, done: Done): Promise<void> => {

@@ -117,6 +117,7 @@ export class Reconnect {
     } while (outcome === 'lost' && !stage.isVisible);
     this.isTrying = false;
     this.uncover();
+    if (this.loginFlow.isOutdated) return;
     if (outcome !== 'back' || this.isForgotten()) {
       this.showNetCloseTips();
       if (outcome === 'lost' && !this.dismissal) timer.loop(PROBE_MS, this, this.probe);

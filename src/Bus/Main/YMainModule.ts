@@ -63,7 +63,12 @@ export class YMainModule extends Module {
   private readonly tapWait = new TapWait();
   private readonly heartbeat = new Heartbeat();
   private readonly chat = new ChatStorage();
-  private readonly loginFlow = new LoginFlow(this.app, (event) => this.reconnect.onClosed(event));
+  private readonly newRelease = new NewRelease();
+  private readonly loginFlow = new LoginFlow(
+    this.app,
+    (event) => this.reconnect.onClosed(event),
+    () => this.newRelease.demandReload(),
+  );
   private readonly reconnect = new Reconnect(this.loginFlow, this.heartbeat);
 
   constructor(protected override readonly app: EGFApp) {
@@ -253,7 +258,7 @@ export class YMainModule extends Module {
   readonly startEmptyHeartBeat = this.heartbeat.startEmptyHeartBeat;
   readonly hearBeatLoop = this.heartbeat.hearBeatLoop;
   readonly listenDismissal = this.reconnect.listenDismissal;
-  readonly watchRelease = new NewRelease().listen;
+  readonly watchRelease = this.newRelease.listen;
   listenEndings(): void {
     onPush(LoginMsg.fightEnded, ({ text }) => showEnding(text));
   }

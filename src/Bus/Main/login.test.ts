@@ -6,7 +6,7 @@ import { startTestServer } from '#server/testServer';
 import { LOGIN_END_EVENT, ONLINE_EVENT } from '#src/framework/events/playerEvents';
 import { SocketEventType } from '#src/framework/network/WebSkNet';
 import { type Client, override, startClient } from '#src/game/testClient';
-import { LoginMsg, StageMsg } from '#src/proto';
+import { LoginMsg, ShopMsg, StageMsg } from '#src/proto';
 
 let server: Client['server'];
 let showTip: Client['showTip'];
@@ -221,6 +221,24 @@ test("a server without the player's role asks for a new login", async () => {
     needsAnswer: true,
     sureBtn: expect.objectContaining({ btnName: '重新登录' }),
   });
+});
+
+test('a page of another release buys nothing after the restart, and the player can only reload it', async () => {
+  vi.stubGlobal('offerRetry', vi.fn());
+  await openServer('安安');
+  await connect();
+  await login();
+  const next = await startTestServer({}, undefined, () => 'new');
+  (await next.enter('ann', '安安')).socket.close();
+  const buy = vi.spyOn(next.game.st, 'getMakertGenensData');
+  chooseServer(next.port);
+  m.netMgr.getNet().disconnect();
+  m.netMgr.request(ShopMsg.CS_SHOP_BUY_CARGO, { id: 1, value: 1 });
+  const showDialog = vi.mocked(m.common_tips.showTipsDialog);
+  await vi.waitFor(() => expect(showDialog).toHaveBeenCalled());
+  await passSeconds(60);
+  const buttons = showDialog.mock.calls.map(([{ sureBtn, cancelBtn }]) => [sureBtn?.btnName, cancelBtn]);
+  expect([buttons, buy.mock.calls, m.netMgr.isConnected]).toEqual([[['刷新', undefined]], [], false]);
 });
 
 test('a login that was lost with its connection completes after the reconnect', async () => {

@@ -18,10 +18,14 @@ const HEADER_BYTES = 8;
 /** Encodes messages into frames, and routes replies to their requests and pushes to their listeners. */
 export class LWSNet extends WebSkNet {
   /**
-   * Request ids begin at 1 on every page, so the server needs `page` to tell whose request is repeated. `gm` is the key
-   * for testers, which the address of their page carries.
+   * Request ids begin at 1 on every page, so the server needs `page` to tell whose request is repeated. It refuses pages
+   * of another `release`. `gm` is the key for testers, which the address of their page carries.
    */
-  protected override readonly query = `?page=${crypto.getRandomValues(new BigUint64Array(1))[0]}${gmKeyOfPage()}`;
+  protected override readonly query = `?${new URLSearchParams({
+    page: String(crypto.getRandomValues(new BigUint64Array(1))[0]),
+    ...(globalThis.releaseId && { release: releaseId }),
+    ...gmKeyOfPage(),
+  })}`;
   private reqId = 1;
   /** Message id → request id → callback. The first reply removes it, so a request sent twice calls back once. */
   private readonly reqMap = new Map<number, Map<number, Reply>>();
@@ -104,7 +108,7 @@ export class LWSNet extends WebSkNet {
 }
 
 /** Tests in Node have no page. */
-function gmKeyOfPage(): string {
-  const key = new URLSearchParams(globalThis.location?.search).get('gm');
-  return key ? `&gm=${encodeURIComponent(key)}` : '';
+function gmKeyOfPage(): { readonly gm?: string } {
+  const gm = new URLSearchParams(globalThis.location?.search).get('gm');
+  return gm ? { gm } : {};
 }
