@@ -43,13 +43,17 @@ beforeEach(async () => {
 });
 
 const remember = (account: string) =>
-  writeLastStart({ account, release: '', mapId: 1, files: [field], messages: ['Sc_10010001', 'gone'] });
+  writeLastStart({ account, server: 1, release: '', mapId: 1, files: [field], messages: ['Sc_10010001', 'gone'] });
 
-/** Types an account name, whose servers then arrive. */
-function choose(account: string, hasRole: boolean): void {
-  const server = { ...m.login.curServer! };
+const serverOf = (id: number) => ({ ...m.login.curServer!, id });
+
+/** Types an account name, whose servers then arrive. The account may have a role on the first. */
+function choose(account: string, hasRole: boolean, server = 1): void {
   m.platform.data.openId = account;
-  m.login.cache.updateHistServerList({ servers: [server], total: 1, limit: 1, hasHist: hasRole });
+  const { cache } = m.login;
+  cache.updateHistServerList({ servers: [serverOf(1)], total: 2, limit: 2, hasHist: hasRole });
+  cache.updateServerList(1, [serverOf(1), serverOf(2)]);
+  cache.updateSelect(serverOf(server));
 }
 
 test.each([
@@ -63,6 +67,23 @@ test.each([
       choose('bob', false);
     },
     files: [hall],
+  },
+  {
+    who: 'a player who has looked through the servers for one to begin anew on',
+    prepare: () => {
+      login('ann');
+      choose('ann', true, 2);
+    },
+    files: [hall],
+  },
+  {
+    who: 'a player whose last role on this device is on another server',
+    prepare: () => {
+      login('ann');
+      m.platform.data.openId = 'ann';
+      m.login.cache.updateHistServerList({ servers: [serverOf(2)], total: 2, limit: 2, hasHist: true });
+    },
+    files: [city],
   },
 ])('the login page loads ahead what $who needs', async ({ prepare, files }) => {
   prepare();

@@ -75,7 +75,9 @@ export class LoadAhead {
   async settle(isNew: boolean): Promise<void> {
     if (this.loaded.size === 0) return;
     // A new player goes on to the city.
-    const needs = isNew ? [this.newPlayer(), this.playerOn(MAIN_CITY_MAP)] : [this.needsOf(m.login.account_id, true)];
+    const needs = isNew
+      ? [this.newPlayer(), this.playerOn(MAIN_CITY_MAP)]
+      : [this.needsOf(m.login.account_id, true, m.login.enterSevId)];
     const wanted = new Set((await Promise.all(needs)).flatMap(({ files }) => files));
     for (const path of this.loaded) if (!wanted.has(path)) loader.clear(path);
     this.loaded.clear();
@@ -92,6 +94,7 @@ export class LoadAhead {
     const isUsed = (path: string) => !is3D(path) || this.wanted.has(path) || m.resMgr.getCacheMap().get(path);
     writeLastStart({
       account: m.login.account_id,
+      server: m.login.enterSevId ?? 0,
       release: releaseOfPage(),
       mapId,
       files: loader.paths.filter((path) => !this.before.has(path) && isUsed(path)),
@@ -145,14 +148,16 @@ export class LoadAhead {
       return !account && isFresh() ? undefined : this.needsOf(account, true);
     }
     // No server is selected while those of the account are being looked up.
-    const { selected, serverListHist } = m.login.cache;
-    return selected ? this.needsOf(openId, serverListHist.length > 0) : undefined;
+    const { cache } = m.login;
+    const { selected } = cache;
+    return selected && this.needsOf(openId, cache.hasRoleOn(selected), selected.id);
   }
 
-  private async needsOf(account: string | undefined, hasRole: boolean): Promise<Needs> {
+  /** Before the account's servers are known, it is taken to enter the last one again. */
+  private async needsOf(account: string | undefined, hasRole: boolean, server?: number): Promise<Needs> {
     if (!account || !hasRole) return this.newPlayer();
     const last = this.lastStart();
-    const isSame = last?.account === account;
+    const isSame = last?.account === account && (server ?? last.server) === last.server;
     if (isSame && last.release === releaseOfPage()) return last;
     const needs = await this.playerOn(isSame ? last.mapId : MAIN_CITY_MAP);
     // Players and releases differ in their files, but hardly in the messages of a login.

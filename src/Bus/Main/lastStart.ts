@@ -5,6 +5,8 @@ const KEY = 'lastStart';
 /** What the last login on this device has needed, so that the next one finds it ready. */
 export interface LastStart {
   readonly account: string;
+  /** The server with the role, since an account may have one on each. */
+  readonly server: number;
   /** The release that has the files. */
   readonly release: string;
   /** The map of the first scene. */
@@ -19,9 +21,12 @@ const isTexts = (value: unknown): value is readonly string[] =>
   Array.isArray(value) && value.every((text) => typeof text === 'string');
 
 export function readLastStart(): LastStart | undefined {
-  const { account, release, mapId, files, messages } = (getObj(KEY) ?? {}) as Partial<Record<keyof LastStart, unknown>>;
-  const isValid = typeof account === 'string' && typeof release === 'string' && typeof mapId === 'number';
-  return isValid && isTexts(files) && isTexts(messages) ? { account, release, mapId, files, messages } : undefined;
+  const stored = (getObj(KEY) ?? {}) as Partial<Record<keyof LastStart, unknown>>;
+  const { account, server, release, mapId, files, messages } = stored;
+  if (typeof account !== 'string' || typeof server !== 'number') return undefined;
+  if (typeof release !== 'string' || typeof mapId !== 'number' || !isTexts(files) || !isTexts(messages))
+    return undefined;
+  return { account, server, release, mapId, files, messages };
 }
 
 export const writeLastStart = (start: LastStart): void => setObj(KEY, start);

@@ -23,6 +23,8 @@ export interface ServerHistory {
 export class LoginCache {
   private readonly pages = new Map<number, readonly ServerRecord[]>();
   private recent: readonly ServerRecord[] = [];
+  /** Ids of the servers on which the account has a role. */
+  private played: readonly number[] = [];
   private groups: readonly ServerGroupItem[] = [];
   private chosen: ServerRecord | undefined;
 
@@ -43,6 +45,10 @@ export class LoginCache {
     return this.chosen !== undefined && ServerStatus.isOpen(this.chosen.status);
   }
 
+  hasRoleOn({ id }: ServerRecord): boolean {
+    return this.played.includes(id);
+  }
+
   getServerList(page: number): readonly ServerRecord[] | undefined {
     return this.pages.get(page);
   }
@@ -53,6 +59,7 @@ export class LoginCache {
 
   updateHistServerList({ servers, total, limit, hasHist }: ServerHistory): void {
     if (hasHist) this.recent = servers;
+    this.played = hasHist ? servers.map(({ id }) => id) : [];
     this.chosen = servers[0];
     const pageCount = limit >= 1 ? Math.ceil(total / limit) : 0;
     const pages = Array.from({ length: pageCount }, (_, i) => ({
