@@ -2,8 +2,15 @@ import { sortBy, uniq } from 'es-toolkit';
 import { assetsOf } from '#server/features/assets';
 import { storesOf } from '#server/features/bag/stores';
 import { partsInBag } from '#server/features/boosterArmor/partBag';
+import { slotsOf } from '#server/features/boosterArmor/slots';
+import { wornStones as wornEnergyStones } from '#server/features/energyStones/HeroStones';
 import { stoneBagOf } from '#server/features/energyStones/StoneBag';
+import { wornBy } from '#server/features/equipment/worn';
 import { genesOf } from '#server/features/genes/Genes';
+import { absorbed } from '#server/features/genes/HeroGenes';
+import { experienceOf } from '#server/features/heroes/experience';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { wornStones as wornTalentStones } from '#server/features/talents/HeroTalents';
 import { stoneBagMessage } from '#server/features/talents/StoneBag';
 import { Game } from '#server/game/Game';
 import { subjectOf } from '#server/game/handlers';
@@ -17,11 +24,13 @@ import {
   type Draft,
   EnergyStoneMsg,
   GeneMsg,
+  HeroMsg,
   LoginMsg,
   MailMsg,
   type Replies,
   type Requests,
   type ResData,
+  requestClass,
 } from '#src/proto';
 import type { Pack } from './Career';
 import { SimulatedPlayer } from './SimulatedPlayer';
@@ -52,6 +61,7 @@ const TRIES = { unknown: 25, known: 5 };
 const gainPushes: readonly number[] = [
   BagMsg.ListenBagStorageProto,
   LoginMsg.unpdateCurrentProto,
+  HeroMsg.ExpPoolProto,
   GeneMsg.ListenGeneBagOneItemProto,
   ArmorMsg.ON_NEW_PART_GOT,
   EnergyStoneMsg.bag,
@@ -78,9 +88,9 @@ class Luck {
   }
 }
 
-/** Returns what the player has in all bags and in the purse, by kind. */
+/** Returns what the player has in the purse, in all bags and on the heroes, by kind. */
 export function belongingsOf(player: Player): ReadonlyMap<string, number> {
-  const owned = new Map<string, number>();
+  const owned = new Map([['exp', experienceOf(player)]]);
   const add = (kind: number | string, count: number) => owned.set(`${kind}`, (owned.get(`${kind}`) ?? 0) + count);
   for (const store of Object.values(storesOf(player))) for (const { kind, count } of store.all) add(kind, count);
   for (const { asset_type, asset_num } of assetsOf(player)) add(asset_type, asset_num);
@@ -88,6 +98,12 @@ export function belongingsOf(player: Player): ReadonlyMap<string, number> {
   for (const { kind } of stoneBagOf(player).stones) add(kind, 1);
   for (const { config_id } of partsInBag(player)) add(config_id, 1);
   for (const { base_id, gemstone_id } of stoneBagMessage(player).stone_list) add(base_id, gemstone_id.length);
+  for (const hero of heroesOf(player)) {
+    const stones = [...wornEnergyStones(hero), ...wornTalentStones(hero)];
+    for (const { kind } of [...wornBy(player, hero).values(), ...stones]) add(kind, 1);
+    for (const { config_id } of slotsOf(hero).values()) add(config_id, 1);
+    for (const { base_id } of absorbed(hero)) add(`gene ${base_id}`, 1);
+  }
   return owned;
 }
 
@@ -124,7 +140,8 @@ export class Witness extends SimulatedPlayer {
   readonly faults = new Set<string>();
   /** The lines of code that have given something. */
   readonly givers = new Set<string>();
-  private readonly succeeded = new Set<number>();
+  /** Every request that has succeeded, by its id. */
+  private readonly succeeded = new Map<number, Map<string, () => unknown>>();
   private readonly limits = new Map<number, number>();
   /** What replies have shown, by field, by subject and by both. */
   private readonly shown = new Map<string, unknown[]>();
@@ -173,7 +190,11 @@ export class Witness extends SimulatedPlayer {
     if (this.hasNews || codeOf(reply) === Code.success) this.note(`${id}`);
     this.fillBags();
     if (codeOf(reply) !== Code.success) return undefined;
-    this.succeeded.add(id);
+    const bodies = this.succeeded.get(id) ?? new Map<string, () => unknown>();
+    this.succeeded.set(
+      id,
+      bodies.set(`${requestClass(id).encode(body)}`, () => this.ask(id, body)),
+    );
     this.learn(subjectOf(id), '', reply);
     return reply;
   }
@@ -227,6 +248,13 @@ export class Witness extends SimulatedPlayer {
     if (!this.givers || !gainPushes.includes(frame.id)) return;
     this.hasNews = true;
     for (const line of runningLines()) this.givers.add(line);
+  }
+
+  /** Sends everything again that has ever succeeded. Returns what the journal tells of that. */
+  repeatEverything(): string[] {
+    const { length } = this.journal;
+    for (const repeat of [...this.succeeded.values()].flatMap((bodies) => [...bodies.values()])) repeat();
+    return this.journal.slice(length);
   }
 
   // ── Guesses ──

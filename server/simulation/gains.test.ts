@@ -10,6 +10,7 @@ import { heat } from '#server/features/equipment/melting';
 import { runOf as explorationOf } from '#server/features/exploration/Run';
 import { develop } from '#server/features/gm/developed';
 import { Schedule } from '#server/features/guild/feast';
+import { guildOf } from '#server/features/guild/Guild';
 import { finishTasksThrough } from '#server/features/tasks/mainLine';
 import { readContent } from '#server/game/content';
 import { playersRequests } from '#server/madeUpRequests';
@@ -26,6 +27,7 @@ import {
   GuildBoxMsg,
   GuildCampMsg,
   GuildMissionMsg,
+  GuildMsg,
   PaymentMsg,
   PersonalBossMsg,
   PrayMsg,
@@ -192,6 +194,8 @@ function live(room: number): Witness {
   return me;
 }
 
+const roomy = live(PLENTY);
+
 const GIVES = /\b(give(Items|Gift|OrMail|Genes|Assets)|openDrops|sell)\(/;
 /** Declarations, and what no request reaches. */
 const REST = /^(export|function|import|keepApart)|\bwithin\(/;
@@ -207,11 +211,48 @@ const givingLines = filesBelow('server/features')
 test('a player gains the same with a full bag as with an empty one, and a refusal gives no second chance', {
   timeout: 120_000,
 }, () => {
-  const [roomy, ...others] = [PLENTY, 1, 0].map(live);
-  for (const { journal } of others) expect(journal).toEqual(roomy!.journal);
-  for (const { faults } of [roomy!, ...others]) expect([...faults]).toEqual([]);
+  const others = [1, 0].map(live);
+  for (const { journal } of others) expect(journal).toEqual(roomy.journal);
+  for (const { faults } of [roomy, ...others]) expect([...faults]).toEqual([]);
   expect(
-    givingLines.filter((line) => !roomy!.givers.has(line)),
+    givingLines.filter((line) => !roomy.givers.has(line)),
     'lines that give something, but were never reached: add a step that does',
   ).toEqual([]);
+});
+
+/** What gives back a price that was paid before, and the recharge shop. */
+const returns: readonly number[] = [
+  SuitMsg.CS_EQUIP_SUIT_SPLIT,
+  SuitMsg.CS_EQUIP_ELITE_SUIT_SPLIT,
+  EnergyStoneMsg.takeOut,
+  EnergyStoneMsg.replace,
+  PaymentMsg.confirmOrder,
+];
+/** In fewer rounds a player has claimed everything that a day offers. */
+const ROUNDS = 12;
+
+/** Repeats everything that has ever succeeded. Returns what that has brought without a price. */
+const giftsOf = (me: Witness): string[] =>
+  me.repeatEverything().filter((line) => !line.includes('-') && !returns.includes(Number.parseInt(line, 10)));
+
+/** Tries to make the server forget what the player has had today: a new page, and a guild further down the list. */
+function startAfresh(me: Witness, skipped: number): void {
+  me.hangUp();
+  me.comeBack(`page ${skipped}`);
+  if (!me.ask(GuildMsg.CS_GUILD_QUIT, {})) me.ask(GuildMsg.CS_GUILD_DIS, {});
+  for (const { faction_id } of me.ask(GuildMsg.CS_GUILD_LIST_INFO, {})!.faction_list.slice(skipped)) {
+    if (!guildOf(me.player)) me.ask(GuildMsg.CS_GUILD_APPLY, { faction_id });
+  }
+}
+
+test('nothing that a player can repeat on the same day always pays and never costs anything', {
+  timeout: 60_000,
+}, () => {
+  let gifts = ['the first ones'];
+  for (let round = 0; round < ROUNDS && gifts.length > 0; round++) gifts = giftsOf(roomy);
+  expect(gifts).toEqual([]);
+  for (const skipped of [0, 1, 2]) {
+    startAfresh(roomy, skipped);
+    expect(giftsOf(roomy), `in ${guildOf(roomy.player)?.name}`).toEqual([]);
+  }
 });
