@@ -144,7 +144,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
       return;
     }
     childrenOf(cell).lock.visible = false;
-    void m.gene_m.allRelatedRedot();
+    m.gene_m.allRelatedRedot();
     m.ueMgr.show(UEConst.UE_ANI_GENE_UNLOCK_BOOM, cell, BURST, () => void this.refresh());
   }
 

@@ -73,12 +73,12 @@ export class GeneModule extends Module {
     const page = [GenePage.store, GenePage.injection].find((view) => m.uiMgr.isShowing(view));
     if (page) m.uiMgr.updateUI(page);
     if (page !== GenePage.store && !m.uiMgr.isShowing('GeneStorageUIView')) void this.showNewGene(data.gene_msg[0]);
-    void this.allRelatedRedot();
+    this.allRelatedRedot();
   };
 
   private readonly ListenRoleGene = (data: Sc_10100012): void => {
     this.store.takeHeroes(data);
-    void this.allRelatedRedot();
+    this.allRelatedRedot();
   };
 
   // ── Genes. Location 1 is the bag, any other one the storage ──

@@ -19,14 +19,16 @@ export class GeneRefresh {
     private readonly requests: GeneRequests,
   ) {}
 
-  /** Fetches the book, then refreshes all gene-related red dots. */
-  readonly allRelatedRedot = async (): Promise<void> => {
+  /** Refreshes all gene-related red dots, once for all changes that arrive together. */
+  readonly allRelatedRedot = (): void => timer.callLater(this, this.fetchBook);
+
+  private async fetchBook(): Promise<void> {
     const others = await this.requests.reqGeneBook(0);
     const own = others && (await this.requests.reqGeneBook(1));
     if (!own) return;
     this.redDots.book = { customs_id: others.customs_id, records: [...others.gene_list, ...own.gene_list] };
     timer.once(DELAY, this, this.redraw);
-  };
+  }
 
   private redraw(): void {
     m.common_tab.refreshRoleList();
@@ -49,10 +51,10 @@ export class GeneRefresh {
               first(m.st.getGeneFuseItem(star_rank)?.cost_item))),
       );
     });
-    if (matters) void this.allRelatedRedot();
+    if (matters) this.allRelatedRedot();
   };
 
   readonly onMoneyChange = ({ type }: CurrencyItem): void => {
-    if (type === TopCoinType.gold_coin) void this.allRelatedRedot();
+    if (type === TopCoinType.gold_coin) this.allRelatedRedot();
   };
 }

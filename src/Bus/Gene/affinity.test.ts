@@ -7,8 +7,10 @@ import { GeneAffineUIView } from './GeneAffineUIView';
 test("the hero's red dot goes out with the last reagent, whatever stars the genes have", async () => {
   const { player, gm, idle } = await openDevelopedClient();
   const settle = async () => {
-    await idle();
-    pass(200);
+    for (let round = 0; round < 2; round++) {
+      await idle();
+      pass(200);
+    }
     await idle();
   };
   const own = [...m.st.table.cfg_gene!.rows.values()].find(({ role_limit }) => !role_limit)!;

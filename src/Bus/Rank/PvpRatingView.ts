@@ -75,10 +75,14 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     const title = m.st.table.cfg_pvpAwards.row(1)?.title;
     this.ui.epithet.skin = m.st.table.cfg_title.row(title)?.title_path ?? '';
     this.onUpdateUI();
-    this.loopWhileShown(RELOAD_MS, this.onUpdateUI);
+    this.loopWhileShown(RELOAD_MS, this.poll);
     this.undoAtHide(onPush(RatingMsg.listChanged, () => this.onUpdateUI()));
     m.rank_m.is_first = false;
     m.main_m.updateBtnById(MainButton.rating);
+  }
+
+  private poll(): void {
+    if (!m.netMgr.isUnanswered(RatingMsg.list)) void this.onUpdateUI();
   }
 
   override async onUpdateUI(): Promise<void> {

@@ -1,3 +1,4 @@
+import { timer } from '#engine';
 import { openAndRequest } from '#src/Bus/Common/openAndRequest';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { LanguageId } from '#src/config/LanguageId';
@@ -50,8 +51,13 @@ export class RideModule extends Module {
     this.model.init();
     whenOpen(viewId.main, () => keepFresh(this.askAll, this));
     registerWindow(this.redDots);
-    m.bag_m.item_num_change.add(this.checkRideRedDot, this);
+    m.bag_m.item_num_change.add(this.onBagChange, this);
     void this.checkRideRedDot();
+  }
+
+  /** A request may change several items, and each change is reported by itself. */
+  private onBagChange(): void {
+    timer.callLater(this, this.checkRideRedDot);
   }
 
   private askAll(): void {

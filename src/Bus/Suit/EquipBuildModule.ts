@@ -1,3 +1,4 @@
+import { timer } from '#engine';
 import { TAB_FORGE_NAME } from '#src/Bus/Forge/ForgeConst';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { ViewIdConst } from '#src/config/viewIds';
@@ -54,7 +55,7 @@ export class EquipBuildModule extends Module {
   }
 
   private onBagChange([itemIds]: readonly [readonly number[]]): void {
-    if (itemIds.some(isSuitMaterial)) this.checkMainCityRedDot();
+    if (itemIds.some(isSuitMaterial)) timer.callLater(this, this.checkMainCityRedDot);
   }
 
   readonly checkMainCityRedDot = (): void => {

@@ -93,6 +93,8 @@ test('the common material of all suits alone causes no red dot', async () => {
       rare.map((id) => [id, change === takeItems ? m.bag_m.getNumByTabId(id) : 1]),
     );
     await idle();
+    pass(20);
+    await idle();
     dots.push(m.equipbuild_m.ShowMainCitySuitDot());
   }
   expect(dots).toEqual([false, true]);

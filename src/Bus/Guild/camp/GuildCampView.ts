@@ -114,7 +114,7 @@ export class GuildCampView extends UIPanel<GuildCampViewUI> {
 
   /** Whoever is expelled stays in the camp until he has read the notice. */
   private refresh(): void {
-    if (m.guild_m.isGuild) void this.reqInfo();
+    if (m.guild_m.isGuild && !m.netMgr.isUnanswered(GuildCampMsg.info)) void this.reqInfo();
   }
 
   private drawState(): void {

@@ -68,7 +68,7 @@ export class yuekaItem extends yuekaItemUI {
     btn_buy.offAll(NodeEvent.CLICK);
     if (!held) {
       btn_buy.label = text(LanguageId.YUE_KA_BTN_DES_1, row.price ?? 0);
-      EngineUtil.bindClickEvent(btn_buy, () => m.recharge.proxy.reqRecharge(row.recharge_id ?? 0, reload));
+      EngineUtil.bindClickEvent(btn_buy, () => m.recharge.proxy.reqRecharge(row.recharge_id ?? 0));
     } else if (isClaimed) {
       btn_buy.label = text(LanguageId.FIRST_CHARGE_HAS_GET);
       EngineUtil.bindClickEvent(btn_buy, () => showRefusal(text(LanguageId.FIRST_CHARGE_HAS_GET)));
