@@ -253,10 +253,10 @@ export const pictureOf = ({ id }: Pick<Talent, 'id'>): string => `talent_${id}`;
 
 /** Triggers of talent effects. `chance` is in percent. */
 export const moments = [
-  { on: 'attack', text: '普通攻击时', chance: 15 },
-  { on: 'struck', text: '受到攻击时', chance: 15 },
-  { on: 'crit', text: '暴击时', chance: 40 },
-  { on: 'weak', text: '生命低于50%时', chance: 100 },
+  { on: 'attack', text: '普通攻击时', chance: 15, cd: 6 },
+  { on: 'struck', text: '受到攻击时', chance: 15, cd: 8 },
+  { on: 'crit', text: '暴击时', chance: 40, cd: 5 },
+  { on: 'weak', text: '生命低于50%时', chance: 100, cd: 25 },
 ] as const;
 
 interface Effect {
@@ -334,7 +334,9 @@ export const grades: readonly Tables['cfg_talentGrade'][] = talents.flatMap((tal
       attributes: talent.adds.map(([id, value]) => [id, value * level] as const),
       ...(talent.type === type.condition && {
         trigger_types: known.map((_, place) => place + 1),
-        trigger_detail: known.map(({ text, chance }) => [chance < 100 ? `${text}（几率${chance}%）` : text]),
+        trigger_detail: known.map(({ text, chance, cd }) => [
+          `${text}（${chance < 100 ? `几率${chance}%，` : ''}冷却${cd}秒）`,
+        ]),
       }),
       ...(talent.type === type.effect && { skill_id: offers[talent.id]!.slice(0, level + 1) }),
     };

@@ -106,7 +106,14 @@ export const help = ({ acts, power, count, ...row }: Shown & { power: number; co
   ...row,
 });
 
-/** A skill that an event triggers with `chance` percent. The event's value is compared with `threshold`. */
+/** In seconds. Events are no more frequent than that, so a shorter cool-down is never noticed. */
+const NOTICED = 2;
+const tellsPause = (desc: string): boolean => /冷却|每\d+秒/.test(desc);
+
+/**
+ * A skill that an event triggers with `chance` percent. The event's value is compared with `threshold`. Its description
+ * ends with the cool-down, or the skill would seem to fail more often than its chance.
+ */
 export const passive = ({
   on,
   chance = 100,
@@ -122,6 +129,9 @@ export const passive = ({
   ...(on !== PassiveTriggerType.EnterFightXSecond && { skill_name: row.name }),
   sp_cd: 15_000,
   ...row,
+  ...(on !== PassiveTriggerType.EnterFightXSecond &&
+    Number(row.cd) >= NOTICED &&
+    !tellsPause(row.desc) && { desc: `${row.desc}冷却${row.cd}秒。` }),
 });
 
 const limit = {

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { effects as talentEffects } from '#content/features/talents';
 import skills from '#content/tables/cfg_skillV2';
 import states from '#content/tables/cfg_stateV2';
+import { SkillType } from '#src/battle/rules/skillEnums';
 
 type Skill = Tables['cfg_skillV2'];
 type State = Tables['cfg_stateV2'];
@@ -67,4 +69,13 @@ test('descriptions of skills promise the chances, amounts and times of their row
     });
   });
   expect(broken).toEqual([]);
+});
+
+test('a skill that fires by chance tells how rarely it does', () => {
+  const effectIds = talentEffects.map(({ id }) => id);
+  const silent = rows.filter(({ id, desc = '', skill_type, trigger_pro = 0, cd }) => {
+    if (skill_type !== SkillType.PassiveSkill || trigger_pro >= 100 * PERCENT || effectIds.includes(id)) return false;
+    return !desc.includes(`${trigger_pro / PERCENT}%几率`) || (cd && !desc.includes(`冷却${cd}秒`));
+  });
+  expect(silent.map(({ id, name, desc }) => `${id} ${name}: ${desc}`)).toEqual([]);
 });

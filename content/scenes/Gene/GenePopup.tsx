@@ -6,7 +6,7 @@ import { pivoted, screen } from '#content/kit/place';
 import { Title } from '#content/kit/Title';
 import { outlined, size, text } from '#content/kit/type';
 
-const height = 700;
+const height = 736;
 const caption = { fontSize: size.normal, bold: true, color: text.amber } as const;
 
 const attribute = (
@@ -37,22 +37,22 @@ export default (
           color={text.bright}
           {...outlined}
         />
-        <image {...frame('inset')} x={30} y={284} width={500} height={284} alpha={0.6} />
+        <image {...frame('inset')} x={30} y={284} width={500} height={320} alpha={0.6} />
         <label text="基因效果：" x={50} y={300} {...caption} />
-        <html var="des" x={50} y={334} width={450} height={60} />
-        <label text="技能类型：" x={50} y={412} {...caption} />
-        <label var="skill_type" x={176} y={412} fontSize={size.normal} color={text.bright} />
-        <label text="等级属性：" x={50} y={450} {...caption} />
-        <list var="list_att" x={50} y={484} width={470} height={78} repeatX={2} spaceX={10} itemRender={attribute} />
+        <html var="des" x={50} y={334} width={450} height={96} />
+        <label text="技能类型：" x={50} y={448} {...caption} />
+        <label var="skill_type" x={176} y={448} fontSize={size.normal} color={text.bright} />
+        <label text="等级属性：" x={50} y={486} {...caption} />
+        <list var="list_att" x={50} y={520} width={470} height={78} repeatX={2} spaceX={10} itemRender={attribute} />
         <label
           text="注射基因可获得对应强力技能"
-          y={580}
+          y={616}
           width={560}
           align="center"
           fontSize={size.small}
           color={text.normal}
         />
-        <PrimaryButton var="btn_sure" label="确 定" centerX={0} y={610} width={230} height={70} />
+        <PrimaryButton var="btn_sure" label="确 定" centerX={0} y={646} width={230} height={70} />
       </box>
     </box>
   </scene>
