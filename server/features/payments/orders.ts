@@ -17,6 +17,7 @@ export const kind = { pack: 3, firstDiamonds: 5 };
 interface Order {
   readonly id: string;
   readonly player: Player;
+  /** A copy of the row: the player gets what he was offered, even if a new release begins while he pays. */
   readonly product: Product;
   isPaid: boolean;
 }
@@ -52,7 +53,7 @@ export function placeOrder(player: Player, productId: number): Order {
   const { game } = player;
   const product = game.st.getRechargeData(productId) ?? refuse(Code.badRequest);
   extrasOf(player, product, false);
-  const order = { id: randomUUID(), player, product, isPaid: false };
+  const order = { id: randomUUID(), player, product: { ...product }, isPaid: false };
   const orders = ordersOf(game);
   orders.set(order.id, order);
   const own = [...orders.values()].filter((one) => one.player === player);

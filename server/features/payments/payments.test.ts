@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { vipStateOf } from '#server/features/vip/grades';
+import { restore, snapshot } from '#server/saves/snapshot';
 import { startTestServer } from '#server/testServer';
 import { EXCLUSIVE_GRADE } from '#src/config/cards';
 import type { FixtureRows } from '#src/config/fixture';
@@ -45,6 +46,20 @@ const rows: FixtureRows = {
     item: [[GOLD, 10 * lvl]],
   })),
 };
+
+test('an order brings what it offered, even if a new release has changed the product meanwhile', async () => {
+  const { enter, game } = await startTestServer(rows);
+  const client = await enter('ann');
+  const { order_id } = await client.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id: 101 });
+  const next = await startTestServer({ ...rows, cfg_recharge: [{ id: 101, type: 1, charge_count: 1200, gain: 7 }] });
+  restore(next.game, snapshot(game));
+  const again = await next.enter('ann');
+  const { role_info } = await again.login('ann');
+  const diamonds = role_info!.asset.find(({ asset_type }) => asset_type === DIAMOND)!.asset_num;
+  expect(await again.try(PaymentMsg.confirmOrder, { order_id })).toBe(1);
+  const { asset } = (await again.login('ann')).role_info!;
+  expect(asset.find(({ asset_type }) => asset_type === DIAMOND)?.asset_num).toBe(diamonds + 120);
+});
 
 test('an order is delivered once, with a bonus for the first purchase, and raises the VIP grade', async () => {
   const { enter, post } = await startTestServer(rows);
