@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { range } from 'es-toolkit';
 import { expect, test } from 'vitest';
+import type { Prize } from '#content/features/itemPrices';
 import { giveItems } from '#server/features/bag/Delivery';
 import { bagOf } from '#server/features/bag/stores';
 import { runOf as barrierOf } from '#server/features/barrier/Run';
@@ -28,15 +29,19 @@ import {
   GuildCampMsg,
   GuildMissionMsg,
   GuildMsg,
+  LairMsg,
+  LoginMsg,
   PaymentMsg,
   PersonalBossMsg,
   PrayMsg,
+  QuickBattleMsg,
   SceneMsg,
   ShopMsg,
   SuitMsg,
   TreasureMsg,
 } from '#src/proto';
 import { filesBelow } from '#tools/content/output';
+import { trades } from '#tools/content/trades';
 import { breakBarrier, climbLair } from './moves/copies';
 import { melt } from './moves/equipment';
 import { explore } from './moves/expeditions';
@@ -255,4 +260,39 @@ test('nothing that a player can repeat on the same day always pays and never cos
     startAfresh(roomy, skipped);
     expect(giftsOf(roomy), `in ${guildOf(roomy.player)?.name}`).toEqual([]);
   }
+});
+
+/** What saves time or a fight, which a day allows only so often, and the login, at which old goods go and others come. */
+const savings: readonly number[] = [
+  ExploreMsg.finishPatrol,
+  GuildCampMsg.cheer,
+  LairMsg.sweep,
+  LoginMsg.LoginProto,
+  PersonalBossMsg.sweep,
+  QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT,
+];
+
+test('whatever turns goods into others is among the trades whose prices are compared', () => {
+  const known = trades.map(({ cost, gain }) => {
+    const gains = new Set<string>();
+    const kindOf = (prize: Prize): string => (prize.length === 4 ? `gene ${prize[0]}` : `${prize[0]}`);
+    gain((prize) => gains.add(kindOf(prize)).size);
+    return { cost: new Set(cost.map(kindOf)), gains };
+  });
+  const seen = roomy.journal.flatMap((line) => {
+    const [lost, gained] = [/-\d+ of ([^,]+)/g, /\+\d+ of ([^,]+)/g].map((change) =>
+      Array.from(line.matchAll(change), ([, kind]) => kind!),
+    );
+    if (!lost?.length || !gained?.length) return [];
+    const isKnown = known.some(
+      ({ cost, gains }) => lost.every((kind) => cost.has(kind)) && gained.every((kind) => gains.has(kind)),
+    );
+    return { id: Number.parseInt(line, 10), line, isKnown };
+  });
+  const knownIds = new Set(seen.flatMap(({ id, isKnown }) => (isKnown ? id : [])));
+  const unknown = seen.filter(({ id }) => !knownIds.has(id) && !savings.includes(id));
+  expect(
+    unknown.map(({ line }) => line),
+    'add the table to tools/content/trades.ts',
+  ).toEqual([]);
 });

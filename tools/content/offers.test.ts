@@ -6,7 +6,7 @@ import { experienceMinute, type Valuation, worthOf, worthOfDrop } from '#content
 import { LEVEL_UPS } from '#content/features/tower';
 import { TopCoinType } from '#src/config/currency';
 import type { Pair } from '#src/config/rows/Row';
-import { boxes, bribes, keys, lotteries, recipes, remains, rowsOf, shops, type Trade, tables } from './trades';
+import { boxes, bribes, lotteries, recipes, rowsOf, shops, type Trade, tables, trades } from './trades';
 
 /** In gold. */
 type Offer = readonly [name: string, price: number, worth: number];
@@ -81,13 +81,13 @@ it('every offer is worth at least half its price', () => {
  * Finds out how much gold a player can turn each item into. It raises their values until no trade brings more than it
  * takes. For the trades in `endless` that never ends: whoever repeats them has more each time.
  */
-function resaleOf(trades: readonly Trade[]): { readonly value: Valuation; readonly endless: readonly string[] } {
+function resaleOf(repeated: readonly Trade[]): { readonly value: Valuation; readonly endless: readonly string[] } {
   const values = new Map<number, number>([[gold_coin, 1]]);
   // Goods that nobody buys must not multiply either.
   const value: Valuation = (prize) => (values.get(prize[0]) ?? 0.001) * prize.at(-1)!;
-  let gaining = trades;
+  let gaining = repeated;
   for (let round = 0; round < 100 && gaining.length > 0; round++) {
-    gaining = trades.filter(({ cost, gain }) => {
+    gaining = repeated.filter(({ cost, gain }) => {
       const [gold, goods] = partition(cost, ([id]) => id === gold_coin);
       const [brought, held] = [gain(value) - sumBy(gold, value), sumBy(goods, value)];
       if (brought <= 1.000001 * held) return false;
@@ -99,7 +99,6 @@ function resaleOf(trades: readonly Trade[]): { readonly value: Valuation; readon
 }
 
 it('no round of trades ends with more than it began', () => {
-  const trades = [...shops, ...keys, ...recipes, ...lotteries, ...bribes, ...boxes, ...remains];
   const [seldom, often] = partition(
     trades.filter(({ cost }) => worthOf(...cost) > 0),
     ({ endsSoon }) => endsSoon === true,

@@ -146,3 +146,5 @@ export const remains: readonly Trade[] = [
     need_num && tables.cfg_armorEquip.row(id + 1) ? trade('零件合成', [[id, need_num]], [id + 1, 1]) : [],
   ),
 ];
+
+export const trades: readonly Trade[] = [...shops, ...keys, ...recipes, ...lotteries, ...bribes, ...boxes, ...remains];
