@@ -62,18 +62,18 @@ export function heat(player: Player, gain: number): void {
 
 handle(EquipMsg.EquipMeltUIsProto, furnaceReply);
 
-/** At the highest level the furnace has no use for more, so the pieces are sold. */
+/** Once the furnace is at its highest level it has no use for more, so the other pieces are sold. */
 handle(EquipMsg.EquipMeltProto, (player, { item_list = [], agreed }) => {
   const bag = bagOf(player);
   const pieces = [...new Set(item_list.map(({ id }) => bag.get(id)))];
   if (pieces.length === 0 || !pieces.every((piece) => isMeltable(player, piece))) refuse(Code.nothingToMelt);
   demandConsent(agreed, saleLosses(player, pieces));
-  for (const { id } of pieces) bag.remove(id);
-  if (isHottest(player)) giveAssets(player, sumPairs(pieces.flatMap(({ kind }) => priceOf(player, kind))));
-  else
-    heat(
-      player,
-      pieces.reduce((sum, { kind, count }) => sum + worthOf(player, kind) * count, 0),
-    );
+  const sold = pieces.flatMap(({ id, kind, count }) => {
+    bag.remove(id);
+    if (isHottest(player)) return priceOf(player, kind);
+    heat(player, worthOf(player, kind) * count);
+    return [];
+  });
+  giveAssets(player, sumPairs(sold));
   return furnaceReply(player);
 });
