@@ -9,6 +9,7 @@ import { finishTasksThrough, heldTask } from '#server/features/tasks/mainLine';
 import { readContent } from '#server/game/content';
 import { Game } from '#server/game/Game';
 import { second } from '#server/game/moments';
+import { restore, snapshot } from '#server/saves/snapshot';
 import { Deed } from '#src/config/deeds';
 import { nextGameDay } from '#src/config/gameDay';
 import { ArenaMsg, GroupArenaMsg, LoginMsg, MailMsg, RatingMsg, type Replies, StageMsg, TaskMsg } from '#src/proto';
@@ -36,17 +37,27 @@ const absences = {
 };
 const OVER_DAWN = 'over 05:00';
 
-const ways = ['the page is kept', 'the page is loaded anew', 'another device is used meanwhile'] as const;
+const RELEASE = 'a new release begins meanwhile';
+const ways = ['the page is kept', 'the page is loaded anew', 'another device is used meanwhile', RELEASE] as const;
 
 /** What tells the player how a fight has ended. */
 const words: readonly (keyof Replies)[] = [LoginMsg.fightEnded, GroupArenaMsg.endedOffline];
 const GIVEN_BACK = '返还';
 
-function startPlayer(random = () => 0.3): SimulatedPlayer {
+const startGame = (random = () => 0.3): Game => {
   const log = (...text: unknown[]): never => {
     throw new Error(text.join(' '), { cause: text.at(-1) });
   };
-  return new SimulatedPlayer(new Game({ ...pack, log, now: () => START, random }), 1);
+  return new Game({ ...pack, log, now: () => START, random });
+};
+
+const startPlayer = (random?: () => number): SimulatedPlayer => new SimulatedPlayer(startGame(random), 1);
+
+/** Restarts the server while the player is online. */
+function restart(me: SimulatedPlayer): void {
+  const game = startGame();
+  restore(game, snapshot(me.game));
+  Object.assign(me, { game, player: game.worlds.get(1)!.playerOfAccount(me.player.account!) });
 }
 
 /** Returns how many of its tries, items and currencies the player has. */
@@ -93,13 +104,14 @@ function leaveEveryMode(away: string, way: (typeof ways)[number]): string[] {
     const poor = wealthOf(me);
     const duration = absences[away as keyof typeof absences] ?? 4 * MINUTE;
     for (const id of [...endings, ...(mode.resumed ?? [])]) me.takePush(id);
-    me.hangUp();
+    if (way === RELEASE) restart(me);
+    else me.hangUp();
     if (way === 'another device is used meanwhile') {
       me.comeBack('second');
       letPass(me, duration);
       me.hangUp();
     } else letPass(me, duration);
-    me.comeBack(way === 'the page is loaded anew' ? 'third' : 'first');
+    me.comeBack(way === 'the page is loaded anew' || way === RELEASE ? 'third' : 'first');
     const told = endings.map((id) => me.takePush(id)).find(Boolean);
     const isPlaying = way === 'the page is kept' && !mode.isLive;
     const isBack = isPlaying || (mode.resumed?.some((id) => me.takePush(id)) ?? told);

@@ -2,7 +2,7 @@
 
 import { buyInspire } from '#server/features/challenges';
 import { mailDrops, openDrops } from '#server/features/drops';
-import { tellEnding } from '#server/features/farewells';
+import { isBackInTime, tellEnding } from '#server/features/farewells';
 import { isFunctionOpen } from '#server/features/functions';
 import { fightingHeroes, positionOf } from '#server/features/heroes/lineUp';
 import { giveOrMail } from '#server/features/mails';
@@ -11,6 +11,7 @@ import { looksOf } from '#server/features/scene';
 import { clothesOf } from '#server/features/wardrobe';
 import { dailyState } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { Deed, did, login, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -39,6 +40,12 @@ const roundsOf = stateOf((world: World) =>
 /** Ids of the bosses whose rewards the player has had today. */
 const paidToday = dailyState('guild.bossRewards', () => ({ kills: new Set<number>(), lastHits: new Set<number>() }));
 
+/** The boss that the player fights, and how many cheers he has bought for each. After a restart the bosses begin anew. */
+const stakeOf = keptState('guild.boss.stake', (_: Player) => ({
+  bossId: 0,
+  cheers: new Map<number, number>(),
+}));
+
 const roundById = ({ world }: Player, id: number): BossRound =>
   roundsOf(world).find(({ row }) => row.id === id) ?? refuse(Code.badRequest);
 const roundOf = (player: Player): BossRound | undefined =>
@@ -66,9 +73,15 @@ function enter(round: BossRound, player: Player, guild: Guild): void {
   leave(player);
   pushTo(round.players, GuildBossMsg.join, { res: success, role_info: [roleMessage(player)] });
   round.enter(player, guild);
+  if (player.isBot) return;
+  const stake = stakeOf(player);
+  stake.bossId = round.row.id;
+  const cheers = stake.cheers.get(round.row.id);
+  if (cheers) round.efforts.get(guild)?.cheers.set(player, cheers);
 }
 
 function leave(player: Player): void {
+  if (!player.isBot) stakeOf(player).bossId = 0;
   const round = roundOf(player);
   if (!round) return;
   round.leave(player);
@@ -110,10 +123,30 @@ handle(GuildBossMsg.leave, (player) => {
   return { player_id: player.id };
 });
 
-onMembership(leave);
+onMembership((player) => {
+  leave(player);
+  // They stay with the guild.
+  if (!player.isBot) stakeOf(player).cheers.clear();
+});
+
+/** Brings a player back whose fight has ended with the server's last process. */
+function enterAgain(player: Player): void {
+  const { bossId, cheers } = stakeOf(player);
+  const guild = guildOf(player);
+  if (!bossId || !guild || roundOf(player)) return;
+  const round = roundsOf(player.world).find(({ row }) => row.id === bossId);
+  if (round?.isInWindow && round.boss.isAlive && isBackInTime(player)) {
+    enter(round, player, guild);
+    return;
+  }
+  leave(player);
+  const kept = cheers.has(bossId) ? '购买过的鼓舞在下次挑战同一首领时仍然有效。' : '';
+  tellEnding(player, `你参加的兵团首领战已经结束。${kept}`);
+}
 
 // A player keeps the place in a fight while offline, but deals no damage.
 login.on((player) => {
+  enterAgain(player);
   const round = roundOf(player);
   if (!round) return;
   const faction_name = guildOf(player)?.name;
@@ -128,6 +161,7 @@ handle(GuildBossMsg.cheer, (player, { id, boss_id }) => {
     if (cheersOf(effort) >= limit) refuse(Code.noTriesLeft);
     buyInspire(player, CHEERS, bought, DIAMONDS);
     effort.cheers.set(player, bought.diamond_inspire);
+    stakeOf(player).cheers.set(boss_id, bought.diamond_inspire);
     giveOrMail(player, { items: award, genes: [] }, '兵团首领鼓舞', '鼓舞的奖励随信寄上。');
   }
   return { boss_id, all_times: cheersOf(effort), times: bought.diamond_inspire };
@@ -175,6 +209,7 @@ function settle(round: BossRound, killer: Fighter): void {
   const { ranking } = round;
   const fighters = [...round.fighters.values()];
   for (const { player } of fighters) round.leave(player);
+  for (const { cheers } of ranking) for (const player of cheers.keys()) stakeOf(player).cheers.delete(round.row.id);
   const lastHit = {
     faction_name: killer.effort.guild.name,
     role_name: killer.player.nickname,
@@ -182,6 +217,7 @@ function settle(round: BossRound, killer: Fighter): void {
   };
   for (const { player, effort } of fighters) {
     if (player.isBot) continue;
+    stakeOf(player).bossId = 0;
     const rank = ranking.indexOf(effort) + 1;
     const { isOnline } = player;
     player.push(GuildBossMsg.bossDied, { ...lastHit, ...reward(round, player, rank), self: rankMessage(effort), rank });
