@@ -55,7 +55,10 @@ addAttributes((hero, player): Pair[] => {
       ),
     ),
     ...(mastery?.ride_lv_attribute ?? []),
-    ...PARTS.flatMap((part) => st.getRideRefitItem(refitOf(player, hero, part))?.attribute ?? []),
+    ...PARTS.flatMap((part) => {
+      const first = refitIdOf(hero.classId, part);
+      return tables.cfg_rideRefit.rowUpTo(refitOf(player, hero, part), first)?.attribute ?? [];
+    }),
   ];
 });
 

@@ -28,16 +28,22 @@ const machinesOf = keptState('soulMachines.machines', ({ game }: Player) => {
 
 const messageOf = ({ row, exp }: Machine) => ({ strengthen_id: row, current_exp: exp });
 
-addAttributes((_, player): Pair[] =>
-  [...machinesOf(player).values()].flatMap(({ row }) => player.game.st.getSoulMachineStrengItem(row)?.attributes ?? []),
-);
+/** Returns the levels that count, as rows. If the table has lost some, a machine keeps the highest one left. */
+const levelsOf = (player: Player): Tables['cfg_soulmachinestrengthen'][] =>
+  Array.from(machinesOf(player), ([id, { row }]) => {
+    const level = player.game.tables.cfg_soulmachinestrengthen.rowUpTo(row);
+    return level?.soulmachine_id === id ? level : [];
+  }).flat();
+
+addAttributes((_, player): Pair[] => levelsOf(player).flatMap(({ attributes }) => attributes ?? []));
 
 /** Gives each skill at the highest level that a machine has reached. */
 addSkills((_, player) => {
   const { st } = player.game;
   const levels = new Map<number, number>();
-  for (const { row } of machinesOf(player).values()) {
-    for (let id = row, level = st.getSoulMachineStrengItem(id); level; level = st.getSoulMachineStrengItem(--id)) {
+  for (const top of levelsOf(player)) {
+    let { id } = top;
+    for (let level: typeof top | undefined = top; level; level = st.getSoulMachineStrengItem(--id)) {
       for (const [skill, reached] of level.skill_lv ?? []) if (!levels.has(skill)) levels.set(skill, reached);
     }
   }

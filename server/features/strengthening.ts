@@ -27,18 +27,24 @@ function placesOf(player: Player, { id }: Hero): Map<number, number> {
 
 const rowsOf = ({ game }: Player) => game.tables.cfg_itemequipstrengthen;
 
+/** Returns a slot's level, or the highest one left if the table has lost some. */
+function levelUpTo(player: Player, place: number, id: number): Level | undefined {
+  const row = rowsOf(player).rowUpTo(id);
+  return row?.parts.includes(place) ? row : undefined;
+}
+
 function levelOf(player: Player, hero: Hero, place: number): Level | undefined {
   const reached = placesOf(player, hero).get(place);
   const rows = rowsOf(player);
-  if (reached) return rows.row(reached);
+  if (reached) return levelUpTo(player, place, reached);
   return [...rows.rows.values()].find(({ parts }) => parts.includes(place));
 }
 
 setPlaceLevels((player, hero, place) => placesOf(player, hero).get(place) ?? 0);
 
 addAttributes((hero, player): Pair[] =>
-  [...placesOf(player, hero).values()].flatMap((id) => {
-    const { attribute = [], addition = [] } = rowsOf(player).row(id) ?? {};
+  [...placesOf(player, hero)].flatMap(([place, id]) => {
+    const { attribute = [], addition = [] } = levelUpTo(player, place, id) ?? {};
     return [...attribute, ...addition];
   }),
 );

@@ -37,8 +37,8 @@ function wardrobeOf(player: Player, { id }: Hero): Wardrobe {
 // ── Hero bonuses ──
 
 const levelRows = ({ game: { tables } }: Player, { fashions, tracks }: Wardrobe) => [
-  ...Array.from(fashions.values(), ({ fid, lvl }) => tables.cfg_fashionUpgrade.row(1000 * fid + lvl)),
-  ...Array.from(tracks.values(), ({ tid, lvl }) => tables.cfg_footLv.row(1000 * tid + lvl)),
+  ...Array.from(fashions.values(), ({ fid, lvl }) => tables.cfg_fashionUpgrade.rowUpTo(1000 * fid + lvl, 1000 * fid)),
+  ...Array.from(tracks.values(), ({ tid, lvl }) => tables.cfg_footLv.rowUpTo(1000 * tid + lvl, 1000 * tid)),
 ];
 
 addAttributes((hero, player): Pair[] => {

@@ -1,5 +1,7 @@
 /** Checks that players of a saved game can go on after rows have left the pack. */
+import { uniqBy } from 'es-toolkit';
 import { expect, test } from 'vitest';
+import { giveItems } from '#server/features/bag/index';
 import { develop } from '#server/features/gm/developed';
 import { totalPower } from '#server/features/heroes/attributes';
 import { clearedStages, earningsOf } from '#server/features/stageProgress';
@@ -9,6 +11,9 @@ import { readBeginning, restore, snapshot } from '#server/saves/snapshot';
 import { ConfigTable } from '#src/config/ConfigTable';
 import type { TableSet } from '#src/config/tableSet';
 import { AppraiseMsg } from '#src/proto';
+import { strengthen, wear } from './moves/equipment';
+import { absorbGene, raiseAffinity, strengthenGene } from './moves/genes';
+import { analyseMachine } from './moves/training';
 import { SimulatedPlayer } from './SimulatedPlayer';
 
 const pack = readContent('public');
@@ -16,6 +21,7 @@ const MONDAY = new Date(2026, 0, 5, 9).getTime();
 const DAY = 86_400;
 /** The share of its rows that a table keeps. The developed player is beyond them in most. */
 const KEPT = 0.4;
+const STEPS = 100;
 /** The share of their power that heroes keep at least, whichever table is cut. */
 const LEAST_POWER = 0.5;
 
@@ -56,6 +62,33 @@ test('a developed player logs in, fights and earns for a day after any table has
     if (!(earningsOf(me.player, DAY).exp > 0)) note(`no income after ${clearedStages(me.player)} stages`);
   }
   expect(problems).toEqual([]);
+});
+
+test('growth beyond the levels that are left keeps what the highest of them gives', () => {
+  const open = (tables: TableSet) => new Game({ ...pack, tables, log: () => {}, now: () => MONDAY, random: () => 0.3 });
+  const game = open(pack.tables);
+  const me = new SimulatedPlayer(game, 1);
+  develop(me.player);
+  const pieces = uniqBy([...pack.tables.cfg_itemequip.rows.values()], ({ parts }) => parts);
+  giveItems(
+    me.player,
+    pieces.map(({ id }) => [id, 1]),
+  );
+  for (const prepare of [wear, absorbGene]) while (prepare(me));
+  for (const grow of [strengthen, analyseMachine, strengthenGene, raiseAffinity])
+    for (let step = 0; step < STEPS && grow(me); step++);
+  const save = snapshot(game);
+
+  /** Returns the player's power after the table has lost its higher levels: the last two digits of its row ids. */
+  const powerUpTo = (level: number, name: keyof TableSet): number => {
+    const rows = Object.entries(pack.tables[name]._item).filter(([id]) => Number(id) % 100 <= level);
+    const next = open({ ...pack.tables, [name]: new ConfigTable(name, Object.fromEntries(rows)) });
+    restore(next, save);
+    return totalPower(new SimulatedPlayer(next, 1).player);
+  };
+  const tables = ['cfg_itemequipstrengthen', 'cfg_soulmachinestrengthen', 'cfg_genelv', 'cfg_geneaffinity'] as const;
+  const forgotten = tables.filter((name) => powerUpTo(2, name) <= powerUpTo(1, name));
+  expect(forgotten).toEqual([]);
 });
 
 test('a box that was paid for and has left the pack still holds something', () => {

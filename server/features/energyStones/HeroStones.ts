@@ -59,7 +59,10 @@ export const strengthenRow = ({ game }: Player, level: number) => game.tables.cf
 export const stoneAttributes = (player: Player, hero: Hero): Pair[] => [
   ...[...holesOf(hero).values()].flatMap(({ stone, level }) =>
     stone
-      ? [...stoneRow(player, stone).energystone_attribute, ...(strengthenRow(player, level + 1)?.attribute ?? [])]
+      ? [
+          ...stoneRow(player, stone).energystone_attribute,
+          ...(player.game.tables.cfg_energystoneStrengthen.rowUpTo(level + 1)?.attribute ?? []),
+        ]
       : [],
   ),
   ...setsOf(player, hero).flatMap(({ set, tier }) => set[`attribute_${tier}`] ?? []),

@@ -59,26 +59,31 @@ export function mutationOf({ game }: Player, hero: Hero): Tables['cfg_genestarlv
   return mutationLevel(game.tables.cfg_genestarlvl, mutationRate(game.st, absorbed(hero)));
 }
 
+/** Like `affinityRow`, but a level that has left the table counts as the highest one left. */
+const affinityUpTo = ({ game }: Player, { classId }: Hero, level: number) =>
+  game.tables.cfg_geneaffinity.rowUpTo(geneAffinityKey(classId, level), geneAffinityKey(classId, 0));
+
 /** Returns the attributes that a hero gains from affinity alone. */
 export const affinityAttributes = (player: Player, hero: Hero): Pair[] =>
-  slotsOf(hero).flatMap(({ affinity }) => affinityRow(player, hero, affinity.lv)?.attribute ?? []);
+  slotsOf(hero).flatMap(({ affinity }) => affinityUpTo(player, hero, affinity.lv)?.attribute ?? []);
 
 /** A slot's affinity increases the bonus from its gene's level. */
 export function geneAttributes(player: Player, hero: Hero): Pair[] {
-  const { st } = player.game;
+  const { cfg_genelv, cfg_genefuse, cfg_geneunlock } = player.game.tables;
+  const stage = cfg_geneunlock.rowUpTo(geneUnlockKey(hero.classId, stageOf(hero)), geneUnlockKey(hero.classId, 1));
   const ofGenes = slotsOf(hero).flatMap(({ gene, affinity }): readonly Pair[] => {
     if (!gene) return [];
-    const more = affinityRow(player, hero, affinity.lv)?.skill ?? 0;
-    const byLevel = st.getGeneLvItem(gene.strg_rank)?.attribute ?? [];
+    const more = affinityUpTo(player, hero, affinity.lv)?.skill ?? 0;
+    const byLevel = cfg_genelv.rowUpTo(gene.strg_rank)?.attribute ?? [];
     return [
       ...byLevel.map(([id, value]) => [id, (value * (WHOLE_BONUS + more)) / WHOLE_BONUS] as const),
-      ...(st.getGeneFuseItem(gene.star_rank)?.attribute ?? []),
+      ...(cfg_genefuse.rowUpTo(gene.star_rank)?.attribute ?? []),
     ];
   });
   return [
     ...ofGenes,
     ...affinityAttributes(player, hero),
-    ...(stageRow(player, hero)?.attribute ?? []),
+    ...(stage?.attribute ?? []),
     ...(mutationOf(player, hero)?.attribute ?? []),
   ];
 }
