@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { passSecond } from '#server/game/moments';
-import { startTestServer } from '#server/testServer';
+import { startTestServer, type TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { ArenaMsg, LoginMsg, MailMsg } from '#src/proto';
 
@@ -125,6 +125,35 @@ test.each([
   const { rank_data, end_time } = await client.ask(ArenaMsg.REQ_GET_LAST_RANK, {});
   expect(rank_data.length).toBeGreaterThan(10);
   expect(end_time * 1000).toBeLessThanOrEqual(clock.now);
+});
+
+test('a device that comes back to its fight gets the result of that one, not of a new one begun elsewhere', async () => {
+  const { game, connect, client, clock } = await openArena();
+  client.socket.close();
+  const logIn = async (page: string) => {
+    const device = await connect(page);
+    await device.login('ann');
+    return device;
+  };
+  const fight = async (device: TestClient) => {
+    await device.ask(ArenaMsg.REQ_START_PP, { multi_flag: false });
+    clock.now += 3000;
+    passSecond(game);
+    await device.ask(ArenaMsg.REQ_FIGHT_COMMAND, {});
+    device.socket.close();
+  };
+  await fight(await logIn('phone'));
+  await fight(await logIn('tablet'));
+  const fights: number[] = [];
+  for (const page of ['phone', 'tablet']) {
+    const device = await logIn(page);
+    const { total_score } = await device.ask(ArenaMsg.REQ_FIGHT_RESULT, {});
+    const { race_data, arena_data } = await device.ask(ArenaMsg.REQ_MAIN_DATA, {});
+    expect(arena_data?.rank_score).toBe(total_score);
+    fights.push(race_data!.race_time);
+    device.socket.close();
+  }
+  expect(fights, 'the second one is only settled for its own page').toEqual([1, 2]);
 });
 
 test('a friendly fight costs no challenge, and nobody can fight themselves', async () => {

@@ -32,6 +32,9 @@ const RESUMABLE_SECONDS = 180;
 
 type Result = Omit<Draft<Sc_10450006>, 'res'>;
 
+/** How many other pages can still ask for a match's result. */
+const MOST_PAGES = 3;
+
 interface Search {
   readonly since: number;
   readonly wantsMore: boolean;
@@ -43,6 +46,8 @@ interface Match {
   readonly wantsMore: boolean;
   /** The page that shows the fight. */
   page?: string | undefined;
+  /** The pages that showed it before, such as another device's. */
+  pagesBefore?: readonly (string | undefined)[];
   /** Number of challenges that the fight has cost. */
   times: number;
   duel?: Duel;
@@ -134,11 +139,16 @@ handle(ArenaMsg.REQ_START_PP, (player, { multi_flag }) => {
   checkOpen(player);
   if (challenges.left(player) === 0) refuse(Code.noTriesLeft);
   const arena = stateOfArena(player);
+  const { match } = arena;
   // A fight counts even if the player didn't watch it to the end.
-  if (arena.match?.duel) settle(player, arena.match, arena.match.duel);
-  set(arena, { match: undefined, last: undefined });
+  const result = match?.duel && settle(player, match, match.duel);
+  set(arena, { match: undefined, last: result ?? arena.last });
   arena.search = { since: player.game.seconds, wantsMore: multi_flag };
 });
+
+/** Whether the player's page shows the match. If another device has begun it, the page may still show the one before. */
+const isShown = ({ client }: Player, { page, pagesBefore }: Match): boolean =>
+  client?.page === page || pagesBefore?.includes(client?.page) === true;
 
 /** Also cancels a match whose fight hasn't begun, since its push may not have reached the player yet. */
 handle(ArenaMsg.REQ_CANCEL_PP, (player) => {
@@ -209,13 +219,14 @@ const arenaResult = { [Outcome.won]: 1, [Outcome.draw]: 2, [Outcome.lost]: 0 };
 
 handle(ArenaMsg.REQ_FIGHT_COMMAND, (player) => {
   const match = stateOfArena(player).match ?? refuse(Code.badRequest);
+  if (!isShown(player, match)) match.pagesBefore = [match.page, ...(match.pagesBefore ?? [])].slice(0, MOST_PAGES);
   match.page = player.client?.page;
   return { war_command: fightOut(player, match).report };
 });
 
 handle(ArenaMsg.REQ_FIGHT_RESULT, (player) => {
   const { match, last } = stateOfArena(player);
-  return match?.duel ? settle(player, match, match.duel) : (last ?? refuse(Code.badRequest));
+  return match?.duel && isShown(player, match) ? settle(player, match, match.duel) : (last ?? refuse(Code.badRequest));
 });
 
 handle(ArenaMsg.REQ_EXIT_ARENA, (player) => {

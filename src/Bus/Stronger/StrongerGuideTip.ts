@@ -1,3 +1,4 @@
+import { timer } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { cellsOf } from '#src/ui/cells';
@@ -45,6 +46,7 @@ export class StrongerGuideTip extends UIPanel<StrongerGuideTipUI> {
   override afterShow(): void {
     this.ui.taskList.array = [];
     void m.stronger.proxy.requestStongerGuideTip();
+    this.whileShown(m.main_m.onBtnUpdate, () => timer.callLater(m.stronger, m.stronger.chooseWays));
     this.whileShown(NEW_DAY_EVENT, m.stronger.proxy.requestStongerGuideTip);
   }
 

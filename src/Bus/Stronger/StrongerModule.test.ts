@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type Client, openClient, override } from '#src/game/testClient';
+import { type Client, openClient, openDevelopedClient, override, pass, textsOf } from '#src/game/testClient';
 import { GrowthMsg, StageMsg } from '#src/proto';
+import { StrongerGuideTip } from './StrongerGuideTip';
 import type { StrongerModule } from './StrongerModule';
 
 /** Row of cfg_uiview. */
@@ -87,4 +88,20 @@ test.each([
   client.line.stubReply(GrowthMsg.ways, { guide_info });
   await stronger.proxy.requestStongerGuideTip();
   expect(stronger.cache.strongIds).toEqual(listed);
+});
+
+test('the first opening lists as much as the next one', async () => {
+  const { idle } = await openDevelopedClient();
+  const open = async () => {
+    await m.stronger.openStongerGuideTip();
+    for (let round = 0; round < 3; round++) {
+      await idle();
+      pass(200);
+    }
+    const titles = textsOf(m.uiMgr.shownUI(StrongerGuideTip)!.ui);
+    m.uiMgr.hideUI(StrongerGuideTip);
+    return titles;
+  };
+  const first = await open();
+  expect(first).toEqual(await open());
 });

@@ -42,6 +42,9 @@ export class StrongerModule extends Module {
   readonly cache = new StrongerCache();
   readonly proxy = new StrongerProxy((ways) => this.takeAdvice(ways));
 
+  /** The server's last advice. */
+  private ways: readonly Pt_guide_strengthen[] = [];
+
   override afterStart(): void {
     m.gEventMgr.on(BattleEvent.ON_MAIN_BATTLE_END, this.onBattleEnd, this);
     m.gEventMgr.on(ON_Hangout_BATTLE_END, this.onBattleEnd, this);
@@ -83,7 +86,13 @@ export class StrongerModule extends Module {
   }
 
   private takeAdvice(ways: readonly Pt_guide_strengthen[]): void {
-    const ids = ways.map(({ function_id }) => function_id).sort((a, b) => b - a);
+    this.ways = ways;
+    this.chooseWays();
+  }
+
+  /** Lists what is useful now. Some red dots only fetch their data when the tip asks for them. */
+  chooseWays(): void {
+    const ids = this.ways.map(({ function_id }) => function_id).sort((a, b) => b - a);
     this.cache.strongIds = ids.filter((id) => {
       const row = m.st.table.cfg_strengthen.row(id);
       if (!row) return false;
