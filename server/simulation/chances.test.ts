@@ -3,10 +3,12 @@ import { readFileSync } from 'node:fs';
 import { sum, union } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { readContent } from '#server/game/content';
+import type { Pair } from '#src/config/rows/Row';
 import { filesBelow } from '#tools/content/output';
 import { type Chance, chances, Gambler } from './chances';
 import { runningLines } from './Witness';
 
+const pack = readContent('public');
 const DRAWS = 1000;
 /** How far a count may be from the expected one, in standard deviations. The draws are the same in each run. */
 const TOLERANCE = 4;
@@ -64,7 +66,7 @@ const chanceLines = filesBelow('server/features')
 
 test('whatever is left to chance comes out as announced', () => {
   const luck = { next: seeded(1) };
-  const me = new Gambler(readContent('public'), () => luck.next());
+  const me = new Gambler(pack, () => luck.next());
   const reached = new Set<string>();
   const faults = Object.entries(chances).flatMap(([name, chancesOf]) => {
     const next = seeded(1);
@@ -80,4 +82,18 @@ test('whatever is left to chance comes out as announced', () => {
     chanceLines.filter((line) => !reached.has(line)),
     'lines that leave something to chance, but were never reached: add a case that does',
   ).toEqual([]);
+});
+
+test('the reward previews of copies show nothing that never comes', () => {
+  const { cfg_instance, cfg_instanceBossTrials, cfg_instanceRougelikeChoice } = pack.tables;
+  const trials = [...cfg_instanceBossTrials.rows.values()];
+  const cards = [...cfg_instanceRougelikeChoice.rows.values()];
+  const given: Readonly<Record<number, readonly Pair[]>> = {
+    11: trials.flatMap(({ layer_award = [] }) => layer_award.flatMap((awards) => awards ?? [])),
+    16: cards.flatMap(({ box_award = [], victory_award = [] }) => [...box_award, ...victory_award]),
+  };
+  const previews = [...cfg_instance.rows.values()].filter(({ award_preview }) => award_preview);
+  for (const { instance_type, award_preview } of previews) {
+    expect(given[instance_type]?.map(([item]) => item)).toEqual(expect.arrayContaining([...award_preview!]));
+  }
 });
