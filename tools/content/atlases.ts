@@ -12,6 +12,9 @@ type Pictures = Record<string, Drawing>;
 
 const SOURCES = 'content/art/atlases';
 
+/** The folder in the paths of an atlas's pictures, where it isn't the atlas's name. */
+const folders: Record<string, string> = { heroHeads: 'headicon' };
+
 /** Atlases that the login screens need, before the game's own index is read. */
 const loginAtlases = ['loadingPre', 'loginPre'];
 
@@ -30,7 +33,7 @@ export async function makeAtlases(progress: Progress): Promise<void> {
 
 export async function makeAtlas(name: string): Promise<Made> {
   const source: { default: Pictures } = await import(`../../content/art/atlases/${name}.ts`);
-  return atlasOf(pathOf(name), `uiRes/${name}/`, source.default);
+  return atlasOf(pathOf(name), `uiRes/${folders[name] ?? name}/`, source.default);
 }
 
 const pathOf = (name: string): string => `res/atlas/uiRes/${name}`;

@@ -17,7 +17,7 @@ const contents: Record<string, readonly (string | RegExp)[]> = {
   scene: [
     /^Scenes\/(MainView|HudViews\/.*|common\/(RoleCtrlView|TipsDialog|BaseRoleItem|PowerTips))\.scene$/,
     /^Scenes\/(Bag\/BaseItem|battle\/(Match(ChapterMap|Details|Result)View|BattleView))\.scene$/,
-    /^res\/atlas\/uiRes\/(headicon|main-view|topFrame|frame|rocker)\.atlas$/,
+    /^res\/atlas\/uiRes\/(heroHeads|main-view|topFrame|frame|rocker)\.atlas$/,
   ],
   createRole: [
     /^Scenes\/login\/(CreateRolesView|CreateRoleShowView|RoleDetailsView)\.scene$/,

@@ -2,6 +2,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, relative } from 'node:path';
 import { partition } from 'es-toolkit';
+import { classTones } from '#content/art/classTones';
 import type { SceneNode } from '#content/jsx/jsx-runtime';
 import * as engine from '#engine';
 import { filesBelow, prune, write } from './output';
@@ -140,16 +141,21 @@ function bindingOf({ runtime }: SceneNode): Binding | undefined {
   );
 }
 
+/** Pictures in the folder "headicon" that are in the atlas "heroHeads". */
+const heroHeads = new Set(['icon', ...Object.keys(classTones)].map((name) => `head_${name}`));
+
 /** The scene's own file, those of the scenes that it embeds, and the atlases of all their pictures. */
 function resourcesOf(binding: Binding, roots: ReadonlyMap<Binding, SceneNode>): string[] {
   const scenes = new Set([binding]);
-  const folders = new Set<string>();
+  const used = new Set<string>();
   for (const scene of scenes) {
     const root = roots.get(scene)!;
     for (const embedded of allNodes(root).flatMap((node) => bindingOf(node) ?? [])) scenes.add(embedded);
-    for (const [, folder] of JSON.stringify(root).matchAll(/uiRes\/([\w-]+)\//g)) folders.add(folder!);
+    for (const [, folder, picture] of JSON.stringify(root).matchAll(/uiRes\/([\w-]+)\/([\w-]*)/g)) {
+      used.add(folder === 'headicon' && heroHeads.has(picture!) ? 'heroHeads' : folder!);
+    }
   }
-  const atlases = [...folders].filter((folder) => existsSync(`content/art/atlases/${folder}.ts`)).sort();
+  const atlases = [...used].filter((name) => existsSync(`content/art/atlases/${name}.ts`)).sort();
   return [
     ...[...scenes].map(({ path }) => `Scenes/${path}.scene`),
     ...atlases.map((name) => `res/atlas/uiRes/${name}.atlas`),

@@ -7,7 +7,6 @@ import { stones as talentStones } from '#content/features/talents';
 import { badge } from '../badges';
 import { Canvas, type Drawing } from '../Canvas';
 import { band, cell, portrait, qualities } from '../cells';
-import { classTones } from '../classTones';
 import { icon, type Signs, type Tone } from '../icons';
 import { kitPictures } from '../kit';
 import { selection } from '../popups';
@@ -38,9 +37,8 @@ const modelItems = Object.fromEntries([
   ]),
 ]);
 
-/** Background colour of each head icon. Boss heads are separate files, so that they load on demand. */
+/** Background colour of each head icon. The heroes have an atlas of their own, and boss heads are separate files. */
 const heads: Record<string, Tone> = {
-  ...classTones,
   npc_zhihuiguan: 'gold',
   npc_boshi: 'cyan',
   npc_jishi: 'steel',
@@ -71,7 +69,6 @@ export default {
   light: selection(110),
   ty_arrow_up: icon('upgrade', 'green', 40),
   ty_arrow_down: upsideDown(icon('upgrade', 'red', 40)),
-  head_icon: portrait('person', 'steel'),
   general: portrait('helix', 'cyan'),
   icon_achievement_point: modelPicture('trophy', [104, 104], { yaw: -10 }),
   icon_add: icon('health-normal', 'gold', 64),

@@ -1,3 +1,4 @@
+import { ResConfig } from '#src/config/ResConfig';
 import { SceneEvent } from '#src/d3/sceneEvents';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -41,6 +42,7 @@ const steps: readonly LoadType[] = [
 
 /** The view that plays stories. */
 const STORY_VIEW = 'storyui';
+const GOODS_ICONS = ResConfig.engineUIRes.atlas.headicon;
 /** Progress is capped here; only the end of a step fills the bar. */
 const MOST_PROGRESS = 0.99;
 
@@ -173,10 +175,13 @@ export class GameLoad extends Module {
     this.onSceneShown = undefined;
     m.gEventMgr.on(SceneEvent.SHADER_COMPILE, this.onShaderCompile, this);
     await m.YMain.showScene();
-    if (!m.YMain.isNewPlayer()) this.ahead.remember(this.firstMapId);
+    this.ahead.remember(this.firstMapId, m.YMain.isNewPlayer());
     m.gEventMgr.off(SceneEvent.SHADER_COMPILE, this.onShaderCompile, this);
     m.preLoad.hideLoading();
     end();
+    // Nearly every window shows icons of goods, but not the first scene, so it doesn't wait for them.
+    m.resMgr.notGc(GOODS_ICONS);
+    m.resMgr.load(GOODS_ICONS);
   }
 
   /** Frees the 3D resources that are no longer referenced. */

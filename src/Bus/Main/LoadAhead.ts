@@ -1,5 +1,5 @@
 import { delay, memoize, once } from 'es-toolkit';
-import { loader } from '#assets';
+import { extensionOf, loader, restorePictures } from '#assets';
 import { Scene3D, textures3D } from '#d3';
 import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
 import { warmUp } from '#src/d3/warmUp';
@@ -69,6 +69,8 @@ export class LoadAhead {
   /** Call it when the player enters a server. */
   stop(): void {
     this.run++;
+    // After a minute on the login page, their pictures have left the graphics card.
+    restorePictures([...m.manifest.getGroupUrls('scene'), ...this.loaded]);
   }
 
   /** Frees what was loaded for another player than the one who has logged in. */
@@ -88,16 +90,18 @@ export class LoadAhead {
     for (const path of files) this.wanted.add(path);
   }
 
-  /** Call it when the first scene of a player with a role is shown. */
-  remember(mapId: number): void {
+  /** Call it when the first scene is shown. */
+  remember(mapId: number, isNew: boolean): void {
     // Models and maps depend on the player's place, so those of an earlier one are left out.
     const isUsed = (path: string) => !is3D(path) || this.wanted.has(path) || m.resMgr.getCacheMap().get(path);
+    const used = loader.paths.filter((path) => !this.before.has(path) && isUsed(path));
     writeLastStart({
       account: m.login.account_id,
       server: m.login.enterSevId ?? 0,
       release: releaseOfPage(),
       mapId,
-      files: loader.paths.filter((path) => !this.before.has(path) && isUsed(path)),
+      // A new player has also used what only the role creation needs. A map takes longest, and refers to further files.
+      files: isNew ? [] : [...used.filter(isMap), ...used.filter((path) => !isMap(path))],
       messages: usedMessages(),
     });
   }
@@ -158,12 +162,14 @@ export class LoadAhead {
     if (!account || !hasRole) return this.newPlayer();
     const last = this.lastStart();
     const isSame = last?.account === account && (server ?? last.server) === last.server;
-    if (isSame && last.release === releaseOfPage()) return last;
+    if (isSame && last.files.length > 0 && last.release === releaseOfPage()) return last;
     const needs = await this.playerOn(isSame ? last.mapId : MAIN_CITY_MAP);
     // Players and releases differ in their files, but hardly in the messages of a login.
     return last ? { ...needs, messages: last.messages } : needs;
   }
 }
+
+const isMap = (path: string): boolean => extensionOf(path) === 'ls';
 
 const releaseOfPage = (): string => globalThis.releaseId ?? '';
 

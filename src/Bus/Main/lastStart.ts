@@ -11,7 +11,7 @@ export interface LastStart {
   readonly release: string;
   /** The map of the first scene. */
   readonly mapId: number;
-  /** Paths of files, in the order in which they were loaded. */
+  /** Paths of files, those that take longest first. Empty if they aren't known. */
   readonly files: readonly string[];
   /** Names of message classes. */
   readonly messages: readonly string[];

@@ -1,4 +1,5 @@
 import { type DisplayNode, Handler, set, stage, timer } from '#engine';
+import { ResConfig } from '#src/config/ResConfig';
 import { type DropEnd, SceneEvent } from '#src/d3/sceneEvents';
 import { coverNames } from '#src/ecs/hud/nameCovers';
 import { EGFEventType } from '#src/framework/events/GEventMgr';
@@ -36,11 +37,13 @@ declare global {
 
 const { NONE, FIELD } = MainViewState;
 const FINISH_Y = -60;
+const GOODS_ICONS = ResConfig.engineUIRes.atlas.headicon;
 
 /** The main screen over the city and the field. `main_m` drives it, and the classes in `screen/` do the drawing. */
 export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
   static readonly _name = 'TopFrameUIView';
-  static readonly ress = [...MainViewUI.ress, 'res/atlas/uiRes/emoji.atlas'];
+  /** The icons of goods are loaded after the first scene, which shows none. */
+  static readonly ress = [...MainViewUI.ress.filter((file) => file !== GOODS_ICONS), 'res/atlas/uiRes/emoji.atlas'];
 
   override layerType = LayerType.PageLayer;
   override labelType = LabelType.Dynamic;

@@ -14,13 +14,13 @@ export const reading = { rest: async (): Promise<void> => {} };
 
 async function readContents(url: string, file: File3D): Promise<Contents3D> {
   const values = (file.materials ?? []).flatMap((material) => Object.values(material.values));
-  const pictures = await loadPictures([...values, ...(file.scene?.lightMaps ?? [])]);
+  const loading = loadPictures([...values, ...(file.scene?.lightMaps ?? [])]);
   const meshes: Mesh3D[] = [];
   for (const mesh of file.meshes ?? []) {
     await reading.rest();
     meshes.push(readMesh(mesh));
   }
-  return new Contents3D(file, url, pictures, meshes);
+  return new Contents3D(file, url, await loading, meshes);
 }
 
 export const readPrefab = async (url: string, file: File3D): Promise<Prefab3D> =>
