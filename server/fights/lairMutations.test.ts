@@ -24,6 +24,8 @@ const strengthened = [
 ] as const;
 
 test('every mutation strikes in the lair, and does what it says', { timeout: 120_000 }, () => {
+  // Some skills pick their targets without the fight's seed.
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
   const { me } = new Career(readContent('public'), 2);
   for (const classId of [1, 6, 5, 7]) recruit(me.player, classId);
   develop(me.player);
