@@ -2,7 +2,6 @@ import { set } from '#engine';
 import type { RoleInfo } from '#src/ecs/core';
 import { EAFCompType } from '#src/ecs/core';
 import { onClickNPC } from '#src/ecs/hud/taps';
-import { showRefusal } from '#src/ui/tips/refusals';
 import type { OwnerRecord } from './bossCommonTypes';
 import { WorldBossLogUIView } from './WorldBossLogUIView';
 
@@ -66,9 +65,6 @@ export async function enterSafeZone(mapId: number): Promise<boolean | undefined>
   const isEntered = await ecsCtrl.onEnterSafeMap(mapId, false);
   return isEntered === false ? ecsCtrl.isInMutiSafeMap && ecsCtrl.curMapId === mapId : isEntered;
 }
-
-/** Explains why the player is back in the safe zone: a fight that the server runs ends with the connection. */
-export const tellFightCut = (): void => showRefusal('连接曾中断，你已退出战斗，可再次挑战');
 
 interface BossPlace {
   readonly name: string;

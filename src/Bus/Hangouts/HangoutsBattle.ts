@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { rememberFight } from '#src/Bus/Common/cutFight';
 import { FightClock } from '#src/Bus/Common/FightClock';
 import { showClock } from '#src/Bus/Common/imageDigits';
 import { WarResult } from '#src/battle/battleTypes';
@@ -52,6 +53,7 @@ export class HangoutsBattle extends UIPanel<Hangouts_BattleUI> {
   }
 
   override afterShow(): void {
+    this.undoAtHide(rememberFight());
     void this.playStage();
   }
 

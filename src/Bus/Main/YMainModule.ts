@@ -1,4 +1,5 @@
 import { Signal, set } from '#engine';
+import { tellForgottenFight } from '#src/Bus/Common/cutFight';
 import { showEnding } from '#src/Bus/Common/showEnding';
 import { EFuncOpenType } from '#src/Bus/FuncOpen/FuncOpenCache';
 import { MainButton } from '#src/config/buttonIds';
@@ -7,6 +8,7 @@ import type { EGFApp } from '#src/framework/app/EGFApp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { EventName } from '#src/framework/events/EventName';
+import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import type { ServerRecord } from '#src/framework/login/ServerRecord';
 import { onPush } from '#src/framework/network/onPush';
 import { type Id, LoginMsg, type Pt_RoleInfo } from '#src/proto';
@@ -261,6 +263,7 @@ export class YMainModule extends Module {
   readonly watchRelease = this.newRelease.listen;
   listenEndings(): void {
     onPush(LoginMsg.fightEnded, ({ text }) => showEnding(text));
+    m.gEventMgr.once(LOGIN_END_EVENT, tellForgottenFight);
   }
   readonly showNetCloseTips = this.reconnect.showNetCloseTips;
   readonly onReload = this.reconnect.onReload;

@@ -1,5 +1,6 @@
 import { showHealth } from '#src/Bus/BossCommon/BossRivals';
-import { enterSafeZone, SafeZoneBosses, tellFightCut } from '#src/Bus/BossCommon/fieldBosses';
+import { enterSafeZone, SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
+import { tellFightCut } from '#src/Bus/Common/cutFight';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { Listeners } from '#src/framework/network/Listeners';

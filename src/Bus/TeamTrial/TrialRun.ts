@@ -1,4 +1,4 @@
-import { tellFightCut } from '#src/Bus/BossCommon/fieldBosses';
+import { tellFightCut } from '#src/Bus/Common/cutFight';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { TRIAL_PASS_FIGHT_STATE } from '#src/config/teamTrial';

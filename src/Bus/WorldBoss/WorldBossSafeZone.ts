@@ -1,4 +1,5 @@
-import { enterSafeZone, SafeZoneBosses, tellFightCut } from '#src/Bus/BossCommon/fieldBosses';
+import { enterSafeZone, SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
+import { tellFightCut } from '#src/Bus/Common/cutFight';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { onPush } from '#src/framework/network/onPush';
 import { SUCCESS } from '#src/framework/network/replies';

@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { rememberFight } from '#src/Bus/Common/cutFight';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -25,6 +26,7 @@ export class BattleUIView extends UIPanel<BattleViewUI> {
   }
 
   override afterShow(): void {
+    this.undoAtHide(rememberFight());
     this.ui.clock_box.visible = false;
   }
 

@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { rememberFight } from '#src/Bus/Common/cutFight';
 import { FightClock } from '#src/Bus/Common/FightClock';
 import { showClock } from '#src/Bus/Common/imageDigits';
 import { showRewards } from '#src/Bus/Common/rewardCells';
@@ -49,6 +50,7 @@ export class TreasuresBattleView extends UIPanel<TreasuresBattleViewUI> {
   }
 
   override afterShow(): void {
+    this.undoAtHide(rememberFight());
     this.ui.box_result.visible = false;
     this.ui.btn_exit.visible = false;
     this.clock.hide();
