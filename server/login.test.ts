@@ -35,7 +35,14 @@ test.each([
   ['我是管理员', 14],
   ['gm', 14],
   ['[b]', 14],
+  ['G M', 14],
+  ['管 理-员', 14],
+  ['系统', 14],
+  ['\u3164', 14],
+  ['安\u200b安', 14],
+  ['安\u0301', 14],
   ['安安', 10],
+  ['安 安', 10],
 ])('the name "%s" is refused with %i', async (name, code) => {
   const { enter, connect } = await startTestServer();
   await enter('ann', '安安');

@@ -3,6 +3,7 @@
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, login } from '#server/game/moments';
+import { Pace } from '#server/game/Pace';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
@@ -20,8 +21,9 @@ const [TEXT, SYSTEM] = [1, 2];
 /** Kind of a request that shows an item. */
 const ITEM = 2;
 const REMEMBERED = 25;
-/** The chat window itself waits for five seconds. */
 const PAUSE_MS = 1000;
+/** The chat window itself waits for five seconds, though not after a VIP emoji. */
+const pace = new Pace(5000, 5);
 /** Row of cfg_functionopen. */
 const CHAT = 380501;
 
@@ -95,10 +97,12 @@ handle(ChatMsg.ChatProto, (player, { chat_type, type, msg, goods_id }) => {
   const speaker = speakerOf(player);
   const now = player.game.now();
   if (now - speaker.lastAt < PAUSE_MS) refuse(Code.chatTooFast);
+  pace.demand(player);
   // A shown item always appears under its real name, whatever text was sent.
   if (shown && type === ITEM) say(player, shown.name, [shown.id], chat_type);
   else say(player, msg, [], chat_type);
   speaker.lastAt = now;
+  pace.count(player);
   did(player, Deed.chat);
 });
 

@@ -99,7 +99,7 @@ handleBeforeLogin(LoginMsg.CreateRoleProto, (session: Session, { account_id, nic
   // A repeated request, whose first reply was lost.
   if (known?.nickname === name) return;
   if (known) refuse(Code.noMoreHeroes);
-  if (world.playerByName(name)) refuse(Code.nameTaken);
+  if (world.isTaken(name)) refuse(Code.nameTaken);
   checkClass(st, [], hero_id);
   countNewRole(session);
   addHero(world.add({ account, nickname: name, headIcon: hero_id }), hero_id, name);

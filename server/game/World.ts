@@ -2,12 +2,14 @@ import type { Id } from '#src/proto';
 import type { Game } from './Game';
 import { Player, type PlayerStart } from './Player';
 import type { ServerInfo } from './servers';
+import { looksOf } from './words';
 
 /** One game server of the list, with the roles that were created on it. */
 export class World {
   private readonly byId = new Map<Id, Player>();
   private readonly byAccount = new Map<string, Player>();
   private readonly byName = new Map<string, Player>();
+  private readonly looks = new Set<string>();
 
   constructor(
     readonly game: Game,
@@ -34,6 +36,11 @@ export class World {
     return this.byName.get(nickname);
   }
 
+  /** Whether a player has this name, or one that looks the same. */
+  isTaken(nickname: string): boolean {
+    return this.looks.has(looksOf(nickname));
+  }
+
   /** The caller has checked that account and name are free. */
   add(start: PlayerStart): Player {
     return this.register(new Player(this, start));
@@ -44,6 +51,7 @@ export class World {
     this.byId.set(player.id, player);
     if (player.account !== undefined) this.byAccount.set(player.account, player);
     this.byName.set(player.nickname, player);
+    this.looks.add(looksOf(player.nickname));
     return player;
   }
 }

@@ -73,7 +73,7 @@ function addRival(world: World, place: number, level: number): Player {
   const classes = range(1 + GROWTH.filter((from) => level >= from).length)
     .map((index) => 1 + ((first + 3 * index) % CLASSES))
     .filter((id) => game.st.GetHeroData(id));
-  const nickname = world.playerByName(name) ? `游侠${place + 1}` : name;
+  const nickname = world.isTaken(name) ? `游侠${place + 1}` : name;
   const player = world.add({ bot: 'rival', nickname, headIcon: classes[0] ?? 1 });
   const ranks = game.tables.cfg_heroMilitaryrank.rows.size;
   careerOf(player).rank = Math.max(1, Math.ceil((ranks * level) / HIGHEST_LEVEL));

@@ -104,8 +104,10 @@ test('only guild members share energy, until the time is up or one of them leave
   expect((await gained()).role_num, 'two people and two bots').toBe(4);
   expect(await eve.try(GuildCampMsg.inviteToShare, { role_id: bobId })).toBe(Code.noMateInCamp);
   expect(await accept()).toBe(Code.invitationGone);
-  await ann.ask(GuildCampMsg.inviteToShare, { role_id: bobId });
+  for (let tries = 0; tries < 3; tries++) await ann.ask(GuildCampMsg.inviteToShare, { role_id: bobId });
   await bob.ask(GuildCampMsg.inviteToShare, { role_id: annId });
+  const invitations = bob.received.filter(({ id }) => id === GuildCampMsg.invited);
+  expect(invitations, 'one popup, however often she asks').toHaveLength(1);
   expect(await accept()).toBe(1);
   expect(await ann.try(GuildCampMsg.answerInvitation, { invite_role_id: bobId, type: 1 }), 'as fast as he').toBe(1);
   expect(await bob.try(GuildCampMsg.endSharing, {})).toBe(Code.tooEarly);

@@ -11,7 +11,7 @@ import { keptState } from '#server/game/keptState';
 import { login, logout } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { isMasked, maskWords, UNFIT } from '#server/game/words';
+import { fitText, isNameFit, looksOf } from '#server/game/words';
 import { GuildMsg, type Id } from '#src/proto';
 import {
   dissolve,
@@ -126,11 +126,9 @@ handle(GuildMsg.CS_GUILD_CREATE, (player, { faction_name }) => {
   demandFree(player);
   const name = faction_name.trim();
   const { st, tables } = player.game;
-  if (name.length < NAME_LENGTH.least || name.length > NAME_LENGTH.most || UNFIT.test(name)) {
-    refuse(Code.guildNameUnfit);
-  }
-  if (isMasked(st, name)) refuse(Code.nameMasked);
-  if (guildsOf(player.world).some((guild) => guild.name === name)) refuse(Code.guildNameTaken);
+  if (name.length < NAME_LENGTH.least || name.length > NAME_LENGTH.most) refuse(Code.guildNameUnfit);
+  if (!isNameFit(st, name)) refuse(Code.nameMasked);
+  if (guildsOf(player.world).some((guild) => looksOf(guild.name) === looksOf(name))) refuse(Code.guildNameTaken);
   pay(player, tables.cfg_sect.row(1)?.create_cost ?? refuse(Code.notOpen));
   const guild = found(player, name, { bulletin: WELCOME });
   pushState(player);
@@ -303,7 +301,7 @@ handle(GuildMsg.CS_GUILD_INFO, (player) => {
 handle(GuildMsg.setBulletin, (player, { am_name }) => {
   const guild = officeOf(player, Post.deputy);
   if (am_name.length > LONGEST_BULLETIN) refuse(Code.badRequest);
-  guild.bulletin = maskWords(player.game.st, am_name);
+  guild.bulletin = fitText(player.game.st, am_name);
   // The members then read it again.
   pushSummary(guild);
   return { am_name: guild.bulletin };

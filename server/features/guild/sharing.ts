@@ -64,7 +64,8 @@ function invite(inviter: Player, guest: Player): void {
   const invitations = invitationsOf(guest);
   const now = guest.game.seconds;
   if (guest.isBot || settingsOf(guest).autoAccept) start(inviter, guest);
-  else {
+  // Whoever has declined is not asked again at once.
+  else if ((invitations.get(inviter) ?? 0) <= now) {
     invitations.set(inviter, now + INVITATION_LIFE);
     guest.push(GuildCampMsg.invited, { role_id: inviter.id, invite_role_name: inviter.nickname });
   }

@@ -5,6 +5,7 @@ import { bubbleOf, frameOf } from '#server/features/portraits';
 import { vipOf } from '#server/features/vip/index';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { Pace } from '#server/game/Pace';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { fitLine } from '#server/game/words';
@@ -20,6 +21,8 @@ interface Contact {
 /** Row of cfg_general. */
 const MOST_CONTACTS = 12;
 const REMEMBERED = 50;
+/** The chat window itself waits for two seconds. */
+const pace = new Pace(2000, 10);
 
 const contactsOf = keptState('social.contacts', (_: Player) => new Map<Player, Contact>());
 
@@ -84,7 +87,11 @@ handle(FriendMsg.openChat, (player, { role_id }) => {
   return { role_id, role_name: other.nickname, private_chat_txt: contact?.lines ?? [] };
 });
 
-handle(FriendMsg.sendMessage, (player, { role_id, msg }) => sendMessage(player, otherOf(player, role_id), msg));
+handle(FriendMsg.sendMessage, (player, { role_id, msg }) => {
+  pace.demand(player);
+  sendMessage(player, otherOf(player, role_id), msg);
+  pace.count(player);
+});
 
 handle(FriendMsg.deleteContact, (player, { role_id }) => {
   contactsOf(player).delete(playerOf(player, role_id));

@@ -6,7 +6,7 @@ import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Pt_ChatTxtContent, Pt_SystemTxtContent } from '#src/proto';
 import { UEConst } from '#src/ui/effects/UEConst';
 import type { IPoolObj } from '#src/ui/pool/PoolMgr';
-import { hasEmoji, hasVipEmoji, playerText } from '#src/ui/text/playerText';
+import { hasEmoji, isVipEmoji, playerText, showWithin } from '#src/ui/text/playerText';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { BUBBLE, FRAME, lookOf, TEXT_COLOR } from './chatLook';
 import { ageOf } from './chatRules';
@@ -19,6 +19,8 @@ const LINE = 20;
 const LINE_HEIGHT = 22;
 const PADDING = 13;
 const SMALLEST_BUBBLE = 74;
+/** Two lines with emojis. The next row begins below them. */
+const HIGHEST_TEXT = 84;
 /** Minimum header width, enough for a short name and the time. */
 const SMALLEST_HEADER = 130;
 const EMOJI = 40;
@@ -119,11 +121,11 @@ export class ChatMsgBox extends Box implements IPoolObj {
   private showPlayer(message: Pt_ChatTxtContent): void {
     const { msg_txt, role_id, vip_grade, time, goods_id } = message;
     const look = lookOf(message);
-    const isLarge = hasVipEmoji(msg_txt);
+    const isLarge = isVipEmoji(msg_txt);
     const layout = chat_posi_info[look.isOwn ? (isLarge ? 'ownEmoji' : 'own') : isLarge ? 'otherEmoji' : 'other'];
     this.box1.visible = true;
     this.arrange(layout, look);
-    if (hasEmoji(msg_txt)) this.body.y -= EMOJI_RISE;
+    if (hasEmoji(msg_txt) && !isLarge) this.body.y -= EMOJI_RISE;
 
     this.showBadge(vip_grade, look.vip);
     set(this.nickname, { text: look.name, color: look.nameColor, x: vip_grade > 0 ? 95 : 0 });
@@ -135,7 +137,8 @@ export class ChatMsgBox extends Box implements IPoolObj {
     this.head_icon_bg.on(NodeEvent.CLICK, this, () => this.pressed?.());
 
     const [itemId] = goods_id;
-    this.body.innerHTML = colored(playerText(msg_txt, EMOJI), look.color);
+    const vipEmoji = isLarge ? undefined : EMOJI;
+    showWithin(this.body, HIGHEST_TEXT, msg_txt, (said) => colored(playerText(said, EMOJI, vipEmoji), look.color));
     if (!isLarge) this.fitBubble(msg_txt, layout);
     if (itemId && !isLarge) this.showItem(itemId, msg_txt);
     this.placeHeader(layout);
@@ -164,7 +167,10 @@ export class ChatMsgBox extends Box implements IPoolObj {
   private fitBubble(said: string, { bubbleWidth, smallestX, turn }: Layout): void {
     const { chat_bg, body } = this;
     const isShort = said.length <= LINE;
-    chat_bg.height = (isShort ? 1 : 2) * LINE_HEIGHT + 2 * PADDING;
+    const height = (isShort ? 1 : 2) * LINE_HEIGHT + 2 * PADDING;
+    // Emojis make lines higher, and wide letters make more of them.
+    const needed = body.y + body.contextHeight - chat_bg.y;
+    chat_bg.height = needed > height ? needed + PADDING / 2 : height;
     const share = lengthOf(body.innerHTML) / LINE;
     if (isShort && share > 0) {
       const grown = (bubbleWidth - SMALLEST_BUBBLE) * share;

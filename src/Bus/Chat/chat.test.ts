@@ -52,6 +52,15 @@ test.each([
   expect([bubble.width, bubble.height]).toEqual([expect.closeTo(width), height]);
 });
 
+test.each(['长'.repeat(400), `[VIP表情01]${'长'.repeat(31)}`, '#01#长长长长长长'.repeat(4), '#01#'.repeat(40)])(
+  '"%s" stays in its bubble, above the next message',
+  (msg_txt) => {
+    const { row, bubble, body } = rowOf({ msg_txt });
+    expect(body.y + body.contextHeight).toBeLessThanOrEqual(bubble.y + bubble.height);
+    expect(bubble.y + bubble.height).toBeLessThanOrEqual(row.height);
+  },
+);
+
 test('typed markup is shown as text, and only emojis become pictures', () => {
   const typed = "<a href='x'>点我</a>[t=color:red]红[/t][钻石]";
   const { body } = rowOf({ msg_txt: `${typed}#01#` });

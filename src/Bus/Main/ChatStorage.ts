@@ -4,6 +4,7 @@ import { ask } from '#src/framework/network/replies';
 import {
   ChatMsg,
   type Cs_10070001,
+  type Id,
   type Pt_ChatTxtContent,
   type Pt_SystemTxtContent,
   type Sc_10070001,
@@ -98,6 +99,15 @@ export class ChatStorage {
   readonly forgetChannel = (channel: number): void => {
     this.listOf(channel)?.splice(0);
     m.uiMgr.shownUI('ChatView')?.onUpdateUI({ leftChannel: channel });
+  };
+
+  /** Removes what a player has said, whom this one has just blocked. */
+  readonly forgetSpeaker = (id: Id): void => {
+    const isKept = (entry: ChatEntry): boolean => !('role_id' in entry && entry.role_id === id);
+    this.total = this.total.filter(isKept);
+    this.part = this.part.filter(isKept);
+    for (const [channel, list] of this.channels) this.channels.set(channel, list.filter(isKept));
+    this.redraw();
   };
 
   /** Inserts a message in time order, after any with the same timestamp. */

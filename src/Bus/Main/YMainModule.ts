@@ -301,6 +301,7 @@ export class YMainModule extends Module {
   readonly ChatProto = this.chat.ChatProto;
   readonly requesChatViableChanel = this.chat.requesChatViableChanel;
   readonly forgetChannel = this.chat.forgetChannel;
+  readonly forgetSpeaker = this.chat.forgetSpeaker;
   readonly ListenChat = this.chat.ListenChat;
   readonly ListenHistoryChat = this.chat.ListenHistoryChat;
   readonly upDateAndSaveChatMsgs = this.chat.upDateAndSaveChatMsgs;

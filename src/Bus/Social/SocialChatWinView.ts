@@ -13,7 +13,7 @@ import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialChatWinViewUI } from '#src/ui/scenes/Social/SocialChatWinViewUI';
-import { hasVipEmoji, playerText } from '#src/ui/text/playerText';
+import { isVipEmoji, playerText, showWithin } from '#src/ui/text/playerText';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
@@ -28,6 +28,8 @@ type Cell = CellOf<SocialChatWinViewUI['list']>;
 
 const PAUSE_MS = 2000;
 const EMOJI = 40;
+/** Two lines with emojis, or three without. The next row begins below them. */
+const HIGHEST_TEXT = 84;
 
 /** Layout of a message row, the same as in the public chat. */
 const text = { bubbleWidth: 478, textY: 52, padding: 13 };
@@ -124,13 +126,14 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
 
 function drawLine(cell: Cell, line: Pt_private_chat_txt): void {
   const look = lookOf(line);
-  const isLarge = hasVipEmoji(line.msg_txt);
+  const isLarge = isVipEmoji(line.msg_txt);
   const layout = chat_posi_info[look.isOwn ? (isLarge ? 'ownEmoji' : 'own') : isLarge ? 'otherEmoji' : 'other'];
   const body = cell.content;
   const header = cell.box1;
 
   set(body.style, { fontSize: 22, leading: 3, color: look.color });
-  body.innerHTML = playerText(line.msg_txt, EMOJI);
+  const vipEmoji = isLarge ? undefined : EMOJI;
+  showWithin(body, HIGHEST_TEXT, line.msg_txt, (said) => playerText(said, EMOJI, vipEmoji));
   body.pos(layout.textX, layout.textY);
   set(cell.chat_bg, { skin: look.bubble, scaleX: layout.turn, width: layout.bubbleWidth });
   cell.chat_bg.height = body.contextHeight + 2 * layout.padding;

@@ -129,6 +129,7 @@ export class SocialModel {
     if (!reply) return false;
     this.blackList = reply.blsck_list_info;
     this.delFriend(role_id);
+    m.YMain.forgetSpeaker(role_id);
     showDone('拉黑成功');
     return true;
   };

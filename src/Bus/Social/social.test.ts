@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, openClient, press } from '#src/game/testClient';
-import { FriendMsg } from '#src/proto';
+import { ChatMsg, FriendMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import { SocialFriendsView } from './SocialFriendsView';
 import { SocialSearchView } from './SocialSearchView';
@@ -50,6 +50,24 @@ test('two players become friends and chat until one blocks the other', async () 
   await vi.waitFor(() => expect(model.friends).toEqual([]));
   expect(await model.sendChatMsg(bobId!, '在吗')).toBe(false);
   expect(tips()).toEqual(['好友申请成功', '发送成功', expect.any(String)]);
+});
+
+test('nothing that a player has said stays in the chat once he is blocked', async () => {
+  const { server, world, idle } = client;
+  const bob = await server.enter('bob', '阿博');
+  const cid = await server.enter('cid', '小西');
+  const say = (one: typeof bob, msg: string) =>
+    one.try(ChatMsg.ChatProto, { chat_type: 1, type: 1, msg, goods_id: [], fun_id: 0 });
+  expect([await say(bob, '讨厌的话'), await say(cid, '你好')]).toEqual([1, 1]);
+  const lists = () =>
+    [m.YMain.getTotalChanelTxt(), m.YMain.getChatTxtByType(1)!].map((list) =>
+      list.flatMap((entry) => ('msg_txt' in entry ? entry.msg_txt : [])),
+    );
+  const both = (...texts: string[]) => [texts, texts];
+  await vi.waitFor(() => expect(lists()).toEqual(both('讨厌的话', '你好')));
+  await m.social_m.reqPullBlack(world.playerByName('阿博')!.id);
+  await idle();
+  expect(lists()).toEqual(both('你好'));
 });
 
 test('a player who was found can be asked to become a friend, unless they already are', async () => {

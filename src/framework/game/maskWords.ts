@@ -1,9 +1,6 @@
 import { memoize } from 'es-toolkit';
+import { isNameText } from '#src/config/nameText';
 import { showRefusal } from '#src/ui/tips/refusals';
-
-/** Symbols allowed in a name besides Chinese characters, digits and letters. */
-const symbols = '↘灬，★⌒、♂ヽのっ～°メ~ˋァㄨつ∞△ブ々ㄩ— ▌-いщǒ┘※╃＊リ╮シ←〓┪づ';
-const plain = /^[\u4E00-\u9FA5\da-zA-Z]$/;
 
 const patternsOf = memoize((words: string): readonly RegExp[] =>
   words
@@ -47,7 +44,5 @@ export function inputCheckMaskWord(text: string, showTip = true, callback?: (ok:
   else m.platform.textFilter(text, (filtered) => finish(filtered === text));
 }
 
-function isAllowed(text: string): boolean {
-  if (getWordFilterArr().some((pattern) => text.search(pattern) >= 0)) return false;
-  return text.split('').every((character) => plain.test(character) || symbols.includes(character));
-}
+const isAllowed = (text: string): boolean =>
+  isNameText(text) && !getWordFilterArr().some((pattern) => text.search(pattern) >= 0);

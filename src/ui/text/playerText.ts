@@ -1,3 +1,4 @@
+import type { HtmlText } from '#engine';
 import { escapeMarkup } from '#src/config/placeholders';
 import { convertEmoji, convertVipEmoji } from './pictureCodes';
 
@@ -13,5 +14,18 @@ export const playerText = (text: string, emojiSize: number, vipEmojiSize?: numbe
     )
     .join('');
 
-export const hasVipEmoji = (text: string): boolean => /\[VIP表情\d\d\]/.test(text);
-export const hasEmoji = (text: string): boolean => /#\d\d#/.test(text);
+/** Whether the text is nothing but one VIP emoji, which is then shown large. */
+export const isVipEmoji = (text: string): boolean => /^\s*\[VIP表情\d\d\]\s*$/.test(text);
+export const hasEmoji = (text: string): boolean => CODES.test(text);
+
+/**
+ * Fills an element with a player's text. If it gets higher than its place, since some characters are as wide as a whole
+ * line, its end is left out.
+ */
+export function showWithin(element: HtmlText, highest: number, text: string, markupOf: (text: string) => string): void {
+  element.innerHTML = markupOf(text);
+  for (const rest = [...text]; rest.length > 0 && element.contextHeight > highest; ) {
+    rest.pop();
+    element.innerHTML = markupOf(`${rest.join('')}…`);
+  }
+}

@@ -22,7 +22,6 @@ export class ShortChat {
 
   refresh(): void {
     const entries = m.YMain.getTotalChanelTxt();
-    if (entries.length === 0) return;
     const { common_chat_vbox: column, common_chat_pannel: panel } = this.ui;
     this.hideEffects();
     for (const line of [...column.children]) line.destroy();
