@@ -8,7 +8,7 @@ const sparkle = whoosh(6000, 12000, 0.02, 0.25);
 const cloth = whoosh(500, 2600, 0.05, 0.04);
 
 const click = () =>
-  new Effect(0.22)
+  new Effect(0.35)
     .notes(keys, 0.5, 'b5', { held: 0.02 })
     .notes(keys, 0.25, 'e6', { at: 0.018, held: 0.03 })
     .hits(rim, 0.25, 0)
@@ -47,7 +47,7 @@ const award = () =>
     .master(0.11);
 
 const bag = () =>
-  new Effect(0.6)
+  new Effect(0.8)
     .hits(cloth, 0.9, 0, 0.11)
     .hits(kick, 0.25, 0.19)
     .notes(metal, 0.06, 'e6', { at: 0.2, held: 0.03 })
