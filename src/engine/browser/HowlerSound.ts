@@ -41,6 +41,10 @@ class HowlChannel implements Channel {
     );
   }
 
+  get isLoading(): boolean {
+    return !this.stopped && !this.howl;
+  }
+
   get volume(): number {
     return this.level;
   }
@@ -58,6 +62,8 @@ class HowlChannel implements Channel {
   private start(howl: Howl): void {
     if (this.stopped) return;
     this.howl = howl;
+    // While the audio device wakes up, Howler would apply a volume that is set after `play` only once the sound is heard.
+    howl.volume(this.level);
     this.id = howl.play();
     howl.loop(this.loops === 0, this.id);
     howl.volume(this.level, this.id);
@@ -82,8 +88,12 @@ class HowlChannel implements Channel {
   }
 }
 
+/** An effect that takes longer to load is left out: what it belongs to may be gone from the screen. */
+const LATEST_MS = 2000;
+
 /**
  * Plays one music track at a time and any number of effects. A sound that is still loading plays once it has loaded.
+ * Effects of a hidden page are left out, or all of them would start when the player returns.
  */
 export class HowlerSound implements Sound {
   private readonly howls = new Map<string, Promise<Howl>>();
@@ -133,8 +143,11 @@ export class HowlerSound implements Sound {
     return this.music;
   }
 
-  playSound(path: string, loops = 1, done?: () => void): Channel {
-    const data = this.howlOf(path);
+  playSound(path: string, loops = 1, done?: () => void): Channel | null {
+    if (this.isPaused && loops > 0) return null;
+    // Otherwise all that were requested while the file loads would start at once.
+    for (const channel of this.effects) if (channel.path === path && channel.isLoading) channel.stop();
+    const data = loops > 0 ? this.soon(path) : this.howlOf(path);
     const channel = new HowlChannel(path, data, loops, this.effectLevel, done, (ended) => this.effects.delete(ended));
     this.effects.add(channel);
     this.wake();
@@ -184,6 +197,13 @@ export class HowlerSound implements Sound {
     await freeLine();
     if (this.music?.path !== path) throw new Error('other music plays by now');
     return this.howlOf(path);
+  }
+
+  private async soon(path: string): Promise<Howl> {
+    const start = performance.now();
+    const howl = await this.howlOf(path);
+    if (this.isPaused || performance.now() - start > LATEST_MS) throw new Error('too late for this sound');
+    return howl;
   }
 
   /** Opens the audio device within the tap that starts the first sound, since phones ask for that. */

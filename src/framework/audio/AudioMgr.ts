@@ -43,6 +43,7 @@ export class AudioMgr extends Module {
   init(): void {
     this.checkAudioCache();
     stage.off(NodeEvent.CLICK, this, this.onFirstClick).once(NodeEvent.CLICK, this, this.onFirstClick);
+    stage.off(NodeEvent.CLICK, this, this.retryMusic).on(NodeEvent.CLICK, this, this.retryMusic);
     stage.off(NodeEvent.VISIBILITY, this, this.onVisibility).on(NodeEvent.VISIBILITY, this, this.onVisibility);
   }
 
@@ -164,6 +165,11 @@ export class AudioMgr extends Module {
 
   private onVisibility(isVisible: boolean): void {
     services.sound[isVisible ? 'resume' : 'pause']();
+  }
+
+  /** Music whose download has failed would otherwise be missing until the next map. */
+  private retryMusic(): void {
+    if (this.getCurBGMChannel()?.stopped) this.playBg(this.curBgName);
   }
 
   private onFirstClick(): void {

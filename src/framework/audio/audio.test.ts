@@ -94,6 +94,18 @@ test('sound is muted until the first click, which starts the music', () => {
   expect([sound.muted, sound.music]).toEqual([false, path('music_loading')]);
 });
 
+test('music whose download has failed is requested again at the next tap', () => {
+  m.audioMgr.init();
+  stage.event(NodeEvent.CLICK);
+  m.audioMgr.getCurBGMChannel()?.stop();
+  expect(sound.music).toBe('');
+  stage.event(NodeEvent.CLICK);
+  expect(sound.music).toBe(path('music_loading'));
+  m.audioMgr.setSoundState(false);
+  stage.event(NodeEvent.CLICK);
+  expect(sound.music).toBe('');
+});
+
 test('the login page is silent for a player who has switched sound off', () => {
   m.audioMgr.setSoundState(false);
   m.audioMgr = new AudioMgr();
