@@ -77,7 +77,9 @@ export class ResultPopups {
     copy_end_tip.text = heading;
     const victoryPop = copy_end.getComponent(VictoryPopWinComp);
     victoryPop?.updateBg(`uiRes/battleWin/ty_flat_${isWon ? 'win' : 'lose'}.png`);
-    victoryPop?.playEff(isWon ? WarResult.WON : WarResult.LOST);
+    const result = isWon ? WarResult.WON : WarResult.LOST;
+    victoryPop?.playEff(result);
+    EffectUtil.playSound(result);
     const repeatX = Math.max(1, Math.min(goods.length, GOODS_PER_ROW));
     const y = goods.length > GOODS_PER_ROW ? 354 : 406;
     set(copy_end_list, { repeatX, y, width: repeatX * GOODS_WIDTH - copy_end_list.spaceX, array: goods });
@@ -91,6 +93,7 @@ export class ResultPopups {
     battle_win.visible = true;
     UImask.visible = true;
     EffectUtil.playEff(battle_win, result);
+    EffectUtil.playSound(result);
     result_icon.skin = picture(`icon_expedition_${look}.png`);
     battle_tip.text = result === WarResult.WON ? '请选择奖励' : '请选择退出方式';
     const rows = entries.length * ROW_HEIGHT;

@@ -1,5 +1,6 @@
 import { type DisplayNode, set } from '#engine';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
+import { WarResult } from '#src/battle/battleTypes';
 import { ResultPanel } from '#src/battle/screens/ResultPanel';
 import { formatText } from '#src/config/placeholders';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -9,6 +10,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TeamTrailPopViewUI } from '#src/ui/scenes/TeamTrialCopy/TeamTrailPopViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { EffectUtil } from '#src/ui/tween/EffectUtil';
 import { LabelType } from '#src/ui/view/UIPanel';
 import { type Award, showAwards } from './awards';
 import type { LayerAutoInfo } from './TeamTrialCopyModel';
@@ -77,6 +79,7 @@ export class TeamTrialPopUIView extends ResultPanel<TeamTrailPopViewUI> {
     const { resultPop, resultBg, titleImg, scoreLvImg, lvlL, resultL, tipsL, noAwardL, awardList, withTimeL } = this.ui;
     const { hasNext, isCleared, useTime, conditionTime, drops } = result;
     this.open(resultPop);
+    EffectUtil.playSound(isCleared ? WarResult.WON : WarResult.LOST);
     resultBg.skin = `uiRes/battleWin/ty_flat_${isCleared ? 'win' : 'lose'}.png`;
     titleImg.skin = `uiRes/battleWin/img_${isCleared ? 'win' : 'lose'}_01.png`;
     scoreLvImg.skin = gradeImage(result.grade);

@@ -4,6 +4,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TaskCopyResultViewUI } from '#src/ui/scenes/Task/TaskCopyResultViewUI';
+import { EffectUtil } from '#src/ui/tween/EffectUtil';
 import { WarResult } from '../battleTypes';
 import { ResultPanel } from './ResultPanel';
 import { drawRewards, showGains } from './rewards';
@@ -34,6 +35,7 @@ export class MissionCopyResultUIView extends ResultPanel<TaskCopyResultViewUI> {
     const isWon = warRes === WarResult.WON;
     const monster = m.st.table.cfg_instanceMission.row(copyId)?.monster[0]?.[0];
     const beaten = m.st.getLanguage(BEATEN_TEXT, m.st.getMonsterName(monster ?? 0) ?? '');
+    EffectUtil.playSound(warRes);
     this.frame.updateTitle(isWon ? '任务完成' : '任务失败');
     content_text.text = isWon ? beaten : `未能${beaten}`;
     showGains(list_reward, isWon ? getCurGainGood() : { coins: [], goods: [] });

@@ -27,6 +27,11 @@ export const EffectUtil = {
     ueMgr.show(UE_ANI_VIC_POPUP, parent, { x: 200, y: 53 }, flash, false);
   },
 
+  /** The sound of a battle's result, for windows that `tweenScale` doesn't fade in. */
+  playSound(kind = VICTORY): void {
+    SoundPlayer.ins().playEffect(kind === VICTORY ? SOUND_VICTORY : SOUND_DEFEAT);
+  },
+
   /** Removes the banner from the node's parent. */
   remoreEff(node: DisplayNode, kind = VICTORY): void {
     const { parent } = node;
@@ -41,7 +46,7 @@ export const EffectUtil = {
     box.alpha = 0;
     background.alpha = 0;
     if (kind < DRAW) EffectUtil.playEff(box.parent, kind);
-    SoundPlayer.ins().playEffect(kind === VICTORY ? SOUND_VICTORY : SOUND_DEFEAT);
+    EffectUtil.playSound(kind);
     Tween.to(background, { alpha: 1 }, 1200, null, null, 250);
     Tween.to(box, { alpha: 1 }, 550, null, null, 650);
   },
