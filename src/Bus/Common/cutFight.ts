@@ -1,11 +1,14 @@
 import { getItem, removeItem, setItem } from '#src/framework/util/storage';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { roleKey } from './roleKey';
+import { showEnding } from './showEnding';
 
 const key = (): string => roleKey('UNFINISHED_FIGHT');
 
-/** Explains why the player is no longer in a fight: it has ended with the connection or the page. */
-export const tellFightCut = (): void => showRefusal('连接曾中断，你已退出战斗，可再次挑战');
+const FIGHT_CUT = '连接曾中断，你已退出战斗，可再次挑战';
+
+/** Explains why the player is no longer in a fight: it has ended with the connection. */
+export const tellFightCut = (): void => showRefusal(FIGHT_CUT);
 
 /**
  * Remembers until the returned function is called that the player is in a fight that costs nothing. The server knows nothing of such a fight, so
@@ -22,5 +25,5 @@ export function tellForgottenFight(): void {
   const name = key();
   if (getItem(name) === undefined) return;
   removeItem(name);
-  if (!m.YMain.isReconnect) tellFightCut();
+  if (!m.YMain.isReconnect) showEnding(FIGHT_CUT);
 }
