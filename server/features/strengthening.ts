@@ -1,5 +1,6 @@
 /** Strengthening of equipment slots. A slot keeps its level whatever the hero wears there. */
 
+import { uniq } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
@@ -11,7 +12,8 @@ import { takeItems } from './bag';
 import { setPlaceLevels } from './equipment/panel';
 import { wornBy } from './equipment/worn';
 import { addAttributes, heroChanged } from './heroes/attributes';
-import { type Hero, heroOf } from './heroes/Hero';
+import { type Hero, heroesOf, heroOf } from './heroes/Hero';
+import { outgrown } from './tasks/outgrown';
 
 type Level = Tables['cfg_itemequipstrengthen'];
 
@@ -55,6 +57,12 @@ handle(EquipMsg.wornPieces, (player, { hid }) => {
     equip_list: Array.from(wornBy(player, hero), ([pos, { kind }]) => ({ pos, item_id: kind })),
     pos_strong: Array.from(placesOf(player, hero), ([pos, strong_id]) => ({ pos, strong_id })),
   };
+});
+
+outgrown.set(Deed.strengthen, (player) => {
+  const places = uniq([...rowsOf(player).rows.values()].flatMap(({ parts }) => parts));
+  const isHighest = (hero: Hero, place: number): boolean => !levelOf(player, hero, place)?.item;
+  return places.length > 0 && heroesOf(player).every((hero) => places.every((place) => isHighest(hero, place)));
 });
 
 handle(EquipMsg.strengthen, (player, { hid, pos }) => {

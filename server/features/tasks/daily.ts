@@ -15,6 +15,7 @@ import type { Pair } from '#src/config/rows/Row';
 import { DailyTaskMsg, type Draft, type Pt_Daily_Retrieve, type Pt_Daily_Task_Msg, TaskMsg } from '#src/proto';
 import { aimOf } from './awards';
 import { entries } from './entries';
+import { outgrown } from './outgrown';
 
 type Row = Tables['cfg_missionDaily'];
 
@@ -131,15 +132,16 @@ function taskMessage(player: Player, row: Row): Draft<Pt_Daily_Task_Msg> {
 
 const vitalityOf = (player: Player): number => vitalityOn(player, today(player));
 
-/** Counts a deed in every unlocked task that needs it. */
-function count(player: Player, kind: number): void {
+/** Counts a deed in every unlocked task that needs it, as often as a day allows at most. */
+function count(player: Player, kind: number, times = 1): void {
   for (const row of rowsOf(player)) {
     const mission = player.game.st.getMissonItem(row.mis_id);
     if (mission?.target1_type !== kind || !isUnlocked(player, row) || !isRunning(player, row)) continue;
     const progress = progressOf(today(player), row);
     const aim = aimOf(mission);
-    if (progress.count >= aim * runsOf(row)) continue;
-    progress.count++;
+    const most = aim * runsOf(row);
+    if (progress.count >= most) continue;
+    progress.count = Math.min(progress.count + times, most);
     const cur_num = progress.count - progress.claimed * aim;
     player.push(TaskMsg.progressed, { task_doing: [{ t_id: row.mis_id, pt_cur: [{ type: DAILY, cur_num }] }] });
   }
@@ -147,8 +149,11 @@ function count(player: Player, kind: number): void {
 
 deed.on(({ player, kind }) => count(player, kind));
 
-/** Staying online into the next day counts as a login on that day. */
-const noteLogin = (player: Player): void => count(player, Deed.logIn);
+/** Counts what needs no deed today. Staying online into the next day counts as a login on that day. */
+function noteLogin(player: Player): void {
+  count(player, Deed.logIn);
+  for (const [kind, isOutgrown] of outgrown) if (isOutgrown(player)) count(player, kind, Number.POSITIVE_INFINITY);
+}
 
 login.on(noteLogin);
 second.on(({ online }) => online.forEach(today));

@@ -1,10 +1,13 @@
 import { expect, test } from 'vitest';
+import { equipmentId } from '#content/features/equipment';
+import { heroesOf } from '#server/features/heroes/Hero';
 import { careerOf } from '#server/features/military/rank';
 import { readContent } from '#server/game/content';
 import { Deed, passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
-import { AppraiseMsg, CampaignMsg, PrayMsg, TaskMsg, TeamLevelMsg } from '#src/proto';
+import { tablesOf } from '#src/config/fixture';
+import { AppraiseMsg, CampaignMsg, DailyTaskMsg, EquipMsg, PrayMsg, TaskMsg, TeamLevelMsg } from '#src/proto';
 
 const DAY = 86_400_000;
 const pack = { ...readContent('public'), allowsGm: true };
@@ -64,4 +67,37 @@ test('a team that grew before its tasks began reaches the highest level', async 
     for (const { task_id } of team_cur) expect(await client.try(TeamLevelMsg.claimReward, { task_id })).toBe(1);
     expect(await client.ask(TeamLevelMsg.upgrade, {})).toMatchObject({ team_lv: level + 1 });
   }
+});
+
+test('a daily task for upgrades is done once nothing is left to upgrade', async () => {
+  const HELMET = 2;
+  const levels = [
+    { id: 1000, lv: 0, parts: [HELMET], item: [[200_102, 1]] as const },
+    { id: 1001, lv: 1, parts: [HELMET] },
+  ];
+  const { cfg_itemequipstrengthen } = tablesOf({ cfg_itemequipstrengthen: levels });
+  const { enter, clock, game } = await startTestServer(
+    {},
+    { ...pack, tables: { ...pack.tables, cfg_itemequipstrengthen } },
+  );
+  const client = await enter('ann');
+  await client.gm('develop');
+  await client.gm(`get_item ${equipmentId(HELMET, 1)} 5`);
+  const heroes = heroesOf(game.worlds.get(1)!.playerOfAccount('ann')!);
+  const missions = [...pack.tables.cfg_mission!.rows.values()].filter(
+    ({ target1_type }) => target1_type === Deed.strengthen,
+  );
+  const row = [...pack.tables.cfg_missionDaily!.rows.values()].find(({ mis_id }) =>
+    missions.some((mission) => mission.mis_id === mis_id),
+  );
+  const runsLeft = async () =>
+    (await client.ask(DailyTaskMsg.list, {})).task_msg.find(({ daily_id }) => daily_id === row!.id)?.award_num;
+
+  expect(await runsLeft()).toBe(0);
+  for (const { id: hid } of heroes) {
+    await client.try(EquipMsg.WearAllEquipsProto, { hid });
+    expect(await client.try(EquipMsg.strengthen, { hid, pos: HELMET })).toBe(1);
+  }
+  clock.now += DAY;
+  expect(await runsLeft()).toBe(1);
 });
