@@ -3,6 +3,7 @@ import { parseArgs } from 'node:util';
 import { launchBrowser } from '#tests/browser/browser';
 import { startServer } from '#tests/browser/server';
 import { unseenScenes } from '#tests/browser/shownScenes';
+import { isHardToRead } from '#tests/browser/tour/legibility';
 import { Tour } from '#tests/browser/tour/Tour';
 import { sharesOf } from '#tests/browser/tour/ways';
 import { spendWeekAway } from '#tests/browser/tour/weekAway';
@@ -13,6 +14,7 @@ const HELP = `tsx --tsconfig tsconfig.tools.json tools/tour.ts [options] [ids of
   --built DIR      a production build in place of the sources
   --pages 1        players who share the rows
   --taps           print every tap
+  --texts          with --out: print the texts that are hard to read, with their size and contrast
   --week-away      the players return after a week`;
 
 const { values: options, positionals: ids } = parseArgs({
@@ -23,6 +25,7 @@ const { values: options, positionals: ids } = parseArgs({
     built: { type: 'string' },
     pages: { type: 'string', default: '1' },
     taps: { type: 'boolean' },
+    texts: { type: 'boolean' },
     'week-away': { type: 'boolean' },
     help: { type: 'boolean' },
   },
@@ -44,6 +47,11 @@ const tours = await Promise.all(
       size: [width, height],
       pictures: options.out,
       past: options['week-away'] ? spendWeekAway : undefined,
+      onTexts: options.texts
+        ? (picture, texts) => {
+            for (const text of texts.filter(isHardToRead)) console.log(picture, JSON.stringify(text));
+          }
+        : undefined,
       onTap: ({ kind, key, text }, { id }) => options.taps && taps.push(`    ${kind} ${key} "${text}" → ${id}\n`),
     });
     for (const row of share) {

@@ -8,20 +8,20 @@ export interface Quality {
   /** Glow colour at the centre. `ground` is the background colour around it. */
   glow: string;
   ground: string;
-  /** Number of gems in the corners. Rarer qualities have more. */
+  /** Number of gems on the border. Every quality has one more than the last, for players who can't tell the colours apart. */
   gems: number;
 }
 
 /** Styles of the eight qualities, by file name. */
 export const qualities: Record<string, Quality> = {
   ty_quality_white: { rim: ['#f4f8fc', '#a9b7c6', '#5d6a79'], glow: '#7d8c9d', ground: '#2a333e', gems: 0 },
-  ty_quality_blue: { rim: ['#d6efff', '#4fa6f2', '#1c4f99'], glow: '#3f8fe0', ground: '#10294a', gems: 0 },
-  ty_quality_purple: { rim: ['#f0dcff', '#a877f7', '#4b249c'], glow: '#8550e0', ground: '#251447', gems: 0 },
-  ty_quality_orange: { rim: ['#fff0c9', '#ffab35', '#99480a'], glow: '#e88a22', ground: '#432208', gems: 2 },
-  ty_quality_red: { rim: ['#ffd9cd', '#fb5a45', '#8c1316'], glow: '#dd3a30', ground: '#420c12', gems: 2 },
-  rare_06: { rim: ['#fffbe0', '#ffdb45', '#a87405'], glow: '#f0c230', ground: '#453205', gems: 4 },
-  rare_07: { rim: ['#eaffff', '#58d8cf', '#14302f'], glow: '#2d7f86', ground: '#07090d', gems: 4 },
-  rare_08: { rim: ['#ffe0f2', '#e0356f', '#5c0a2a'], glow: '#b91e4a', ground: '#2b0512', gems: 4 },
+  ty_quality_blue: { rim: ['#d6efff', '#4fa6f2', '#1c4f99'], glow: '#3f8fe0', ground: '#10294a', gems: 1 },
+  ty_quality_purple: { rim: ['#f0dcff', '#a877f7', '#4b249c'], glow: '#8550e0', ground: '#251447', gems: 2 },
+  ty_quality_orange: { rim: ['#fff0c9', '#ffab35', '#99480a'], glow: '#e88a22', ground: '#432208', gems: 3 },
+  ty_quality_red: { rim: ['#ffd9cd', '#fb5a45', '#8c1316'], glow: '#dd3a30', ground: '#420c12', gems: 4 },
+  rare_06: { rim: ['#fffbe0', '#ffdb45', '#a87405'], glow: '#f0c230', ground: '#453205', gems: 5 },
+  rare_07: { rim: ['#eaffff', '#58d8cf', '#14302f'], glow: '#2d7f86', ground: '#07090d', gems: 6 },
+  rare_08: { rim: ['#ffe0f2', '#e0356f', '#5c0a2a'], glow: '#b91e4a', ground: '#2b0512', gems: 7 },
 };
 
 const size = 110;
@@ -37,13 +37,18 @@ export function cell({ rim, glow, ground, gems }: Quality): Drawing {
   canvas.path(shape(7.5), { fill: canvas.radial([`${glow}ee`, [0.6, `${glow}55`], `${glow}11`], [0.5, 0.62], 0.62) });
   canvas.path(`M7.5 16L16 7.5H94L102.5 16V40L7.5 62Z`, { fill: canvas.linear(['#ffffff2e', '#ffffff08']) });
   canvas.path(shape(8), { stroke: `${rim[1]}66`, strokeWidth: 1 });
-  const corners = [
-    [9.5, 9.5],
-    [size - 9.5, size - 9.5],
-    [size - 9.5, 9.5],
-    [9.5, size - 9.5],
+  const [near, middle, far] = [9.5, size / 2, size - 9.5];
+  // The amount is written in the lower right corner.
+  const places = [
+    [near, near],
+    [near, far],
+    [far, near],
+    [near, middle],
+    [middle, near],
+    [far, middle],
+    [middle, far],
   ] as const;
-  for (const [x, y] of corners.slice(0, gems)) {
+  for (const [x, y] of places.slice(0, gems)) {
     const gem = `M${x} ${y - 7}L${x + 7} ${y}L${x} ${y + 7}L${x - 7} ${y}Z`;
     canvas.path(gem, { fill: canvas.linear(['#ffffff', rim[1], rim[2]]), stroke: ink, strokeWidth: 1.4 });
   }

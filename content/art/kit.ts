@@ -314,19 +314,25 @@ function digits(): Drawing {
   return canvas.drawing;
 }
 
-/** Frames of the lamp beside a server's name: red, yellow, green, grey. */
+/**
+ * Frames of the lamp beside a server's name: red, yellow, green, grey. Each has a shape of its own, for players who can't
+ * tell the colours apart.
+ */
 export function lamps(): Drawing {
   const canvas = new Canvas(128, 32);
-  const colors = [
-    ['#ffb0a0', '#ff4431', '#9c120c'],
-    ['#fff3b0', '#ffc52e', '#b06c00'],
-    ['#d2ffc0', '#4fe045', '#128a1c'],
-    ['#dfe5ec', '#8c98a6', '#4b5663'],
+  const disc = (x: number, radius: number) =>
+    `M${x - radius} 16a${radius} ${radius} 0 1 0 ${2 * radius} 0a${radius} ${radius} 0 1 0 ${-2 * radius} 0Z`;
+  const lights = [
+    { colors: ['#ffb0a0', '#ff4431', '#9c120c'], shape: (x: number) => `M${x - 7} 9h14v14h-14Z` },
+    { colors: ['#fff3b0', '#ffc52e', '#b06c00'], shape: (x: number) => `M${x} 6.5L${x + 9} 23H${x - 9}Z` },
+    { colors: ['#d2ffc0', '#4fe045', '#128a1c'], shape: (x: number) => disc(x, 8) },
+    { colors: ['#dfe5ec', '#8c98a6', '#4b5663'], shape: (x: number) => disc(x, 8), isOut: true },
   ] as const;
-  colors.forEach((stops, i) => {
+  lights.forEach(({ colors, shape, ...light }, i) => {
     const x = 16 + i * 32;
-    canvas.circle(x, 16, 14, { fill: canvas.radial([`${stops[1]}aa`, `${stops[1]}00`]) });
-    canvas.circle(x, 16, 9, { fill: ink }).circle(x, 16, 7.5, { fill: canvas.radial(stops, [0.4, 0.32], 0.7) });
+    canvas.circle(x, 16, 14, { fill: canvas.radial([`${colors[1]}aa`, `${colors[1]}00`]) });
+    canvas.path(shape(x), { fill: canvas.radial(colors, [0.4, 0.32], 0.7), stroke: ink, strokeWidth: 1.5 });
+    if ('isOut' in light) canvas.circle(x, 16, 4, { fill: ink });
   });
   return canvas.drawing;
 }

@@ -13,7 +13,7 @@ export function ItemCell({ size = 110, ...place }: ItemCellSettings) {
     <box width={size} height={size} {...place}>
       <image name="frame" skin="uiRes/headicon/ty_quality_white.png" width={size} height={size} />
       <image name="icon" width={inner} height={inner} centerX={0} centerY={0} />
-      <label name="num" right={10} bottom={8} fontSize={size < 90 ? 18 : scale.small} bold {...outlined} />
+      <label name="num" right={10} bottom={8} fontSize={scale.small} bold {...outlined} />
     </box>
   );
 }

@@ -21,7 +21,7 @@ export const MaterialCell = () => (
       color={text.bright}
       {...outlined}
     />
-    <label name="add_color" x={8} y={82} width={side} height={24} {...middle} fontSize={18} {...outlined} />
+    <label name="add_color" x={8} y={82} width={side} height={24} {...middle} fontSize={size.small} {...outlined} />
     <label name="num" y={114} width={126} height={30} {...middle} fontSize={size.small} bold {...outlined} />
     <label
       name="name"

@@ -1,6 +1,6 @@
 import type { Children } from '#content/jsx/jsx-runtime';
 import { frame } from './frames';
-import { middle, outlined, text } from './type';
+import { middle, outlined, size, text } from './type';
 
 // In PvP fights the team panels sit side by side along the top edge, leaving the full width for the fight.
 
@@ -18,7 +18,7 @@ export const heroCell = { width: cellWidth, height: 84 } as const;
 export const heroHead = { x: 3, y: 2, width: 52, height: 52 } as const;
 export const heroLevel = { x: 9, y: 42, width: 40, height: 20 } as const;
 export const heroBar = { x: 1, y: 66, width: 56 } as const;
-export const levelText = { ...middle, ...outlined, fontSize: 16, bold: true, color: text.bright } as const;
+export const levelText = { ...middle, ...outlined, fontSize: size.small, bold: true, color: text.bright } as const;
 
 /**
  * The panel's background. Its child is rotated by 90°, so the height that code sets becomes the length of the dark part

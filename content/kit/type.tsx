@@ -6,7 +6,7 @@ export const size = { small: 20, normal: 24, large: 28, title: 36 };
 export const text = {
   bright: '#f2f6fb',
   normal: '#c3d0de',
-  dim: '#8496a9',
+  dim: '#a6b5c5',
   amber: '#ffc861',
   green: '#62e643',
   red: '#ff5c4d',

@@ -4,6 +4,7 @@ import { basename, relative } from 'node:path';
 import { partition } from 'es-toolkit';
 import { classTones } from '#content/art/classTones';
 import type { SceneNode } from '#content/jsx/jsx-runtime';
+import { size } from '#content/kit/type';
 import * as engine from '#engine';
 import { filesBelow, prune, write } from './output';
 import { type ClassRef, mergeShapes, type Shape, shapeOf, TypeWriter, templateOf } from './shapes';
@@ -51,6 +52,8 @@ export async function makeScenes(): Promise<void> {
     if (!ROOTS.includes(root.type)) throw new Error(`${file}: the root has to be a <view>, <scene> or <dialog>`);
     const unclear = unclearReference(root);
     if (unclear) throw new Error(`${file}: a mask or script refers to "@${unclear}", which several nodes are named`);
+    const tiny = textBelow(size.small, root);
+    if (tiny) throw new Error(`${file}: on a small phone nobody can read ${tiny}, use size.small`);
     write(`public/Scenes/${binding.path}.scene`, JSON.stringify(root));
     roots.set(binding, root);
   }
@@ -112,6 +115,17 @@ function unclearReference(root: SceneNode): string | undefined {
     const isMember = (name: string): boolean => nodes.some((node) => node.var === name);
     return names.filter((name) => !isMember(name) && nodes.filter(({ props }) => props.name === name).length > 1);
   })[0];
+}
+
+/** Describes a text whose font is smaller than the kit's smallest one. */
+function textBelow(smallest: number, root: SceneNode): string | undefined {
+  const trees = [root, ...allNodes(root).flatMap((node) => templateOf(node) ?? [])];
+  const fonts = trees.flatMap(withChildren).map((node) => {
+    const { fontSize, labelSize = fontSize, name, text, label = text } = node.props;
+    return { points: Number(labelSize ?? smallest), text: node.var ?? name ?? label };
+  });
+  const tiny = fonts.find(({ points }) => points < smallest);
+  return tiny && `"${tiny.text}" in size ${tiny.points}`;
 }
 
 /** The engine's classes by their exported names. The names that they have themselves can change in a bundle. */

@@ -49,7 +49,7 @@ const stepCell = (
     <PrimaryButton name="claim" label="领取" x={490} y={50} width={168} height={70} />
     <SecondaryButton name="go" label="前往" x={490} y={50} width={168} height={70} />
     <Bar name="bar" inCell color="green" {...bar} />
-    <label name="progress" {...bar} {...onBar} fontSize={18} />
+    <label name="progress" {...bar} {...onBar} fontSize={size.small} />
   </box>
 );
 
@@ -74,7 +74,7 @@ export default (
       <label text="达成目标积累点数，点数换取奖励" x={172} y={80} fontSize={size.small} color={text.dim} />
       <box var="box_bar" width={680} height={190} mouseThrough>
         <Bar name="bar_award" {...awardBar} />
-        <label var="txt_award" {...awardBar} {...onBar} fontSize={18} />
+        <label var="txt_award" {...awardBar} {...onBar} fontSize={size.small} />
       </box>
       <box var="btn_rank" x={172} y={148} width={160} height={34} mouseEnabled visible={false}>
         <label text="查看成就排行" height={34} valign="middle" fontSize={size.small} underline color={text.green} />

@@ -35,7 +35,7 @@ const buttons = (
   </box>
 );
 
-const label = { width: 84, ...middle, fontSize: 18, bold: true, color: text.bright, ...outlined } as const;
+const label = { width: 84, ...middle, fontSize: size.small, bold: true, color: text.bright, ...outlined } as const;
 
 const hero = (
   <box width={92} height={130}>

@@ -14,7 +14,15 @@ const cell = (
   <GoodsCell>
     <box name="lab_bg" visible={false}>
       <image skin="uiRes/equipbuild/tab_suit_a.png" />
-      <label text={'过\n期'} width={30} height={52} {...middle} fontSize={18} leading={-2} color={text.bright} />
+      <label
+        text={'过\n期'}
+        width={30}
+        height={52}
+        {...middle}
+        fontSize={size.small}
+        leading={-2}
+        color={text.bright}
+      />
     </box>
   </GoodsCell>
 );

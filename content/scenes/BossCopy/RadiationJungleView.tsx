@@ -34,7 +34,7 @@ const boss = (
       {...heavy}
     />
     <image name="if_dead" skin="uiRes/worldBoss/img_beaten.png" x={36} y={56} width={80} height={52} />
-    <SecondaryButton name="log" label="归属记录" x={540} y={22} width={110} height={46} labelSize={18} />
+    <SecondaryButton name="log" label="归属记录" x={540} y={22} width={110} height={46} labelSize={size.small} />
   </box>
 );
 

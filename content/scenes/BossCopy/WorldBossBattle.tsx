@@ -5,7 +5,7 @@ import { heavy, middle, size, text } from '#content/kit/type';
 import { FightButtons, LeaveButton, Radiation } from './hudParts';
 
 const width = 224;
-const name = { overflow: 'shrink', fontSize: 18, color: text.bright, ...heavy } as const;
+const name = { overflow: 'shrink', fontSize: size.small, color: text.bright, ...heavy } as const;
 
 const rival = (
   <box width={width} height={58}>
@@ -27,7 +27,16 @@ export default (
       <Radiation help="ask_rad" top={270} />
       <box var="owner_info" x={8} top={270} width={width} height={126} mouseThrough>
         <image {...frame('tip')} {...everywhere} alpha={0.9} />
-        <label text="当前归属" x={12} y={6} height={26} valign="middle" fontSize={18} color={text.amber} {...heavy} />
+        <label
+          text="当前归属"
+          x={12}
+          y={6}
+          height={26}
+          valign="middle"
+          fontSize={size.small}
+          color={text.amber}
+          {...heavy}
+        />
         <image skin="uiRes/headicon/ty_quality_orange.png" x={8} y={34} width={50} height={50} />
         <image var="headicon" x={12} y={38} width={42} height={42} />
         <label var="ownerName" x={64} y={34} width={150} {...name} />
@@ -41,14 +50,14 @@ export default (
           height={28}
           valign="middle"
           overflow="shrink"
-          fontSize={18}
+          fontSize={size.small}
           color={text.green}
           {...heavy}
         />
         <DangerButton var="robBtn" label="抢夺" x={138} y={86} width={80} height={36} labelSize={size.small} />
         <box var="isSelf" x={138} y={86} width={80} height={34}>
           <image {...frame('plate')} {...everywhere} />
-          <label text="属于我" {...everywhere} {...middle} fontSize={18} color={text.amber} {...heavy} />
+          <label text="属于我" {...everywhere} {...middle} fontSize={size.small} color={text.amber} {...heavy} />
         </box>
       </box>
       <list

@@ -39,8 +39,8 @@ const boss = (
     />
     <image {...frame('bar_back')} x={96} y={36} width={134} height={18} />
     <image name="cur_hp" {...frame('bar_red')} x={100} y={39} width={126} height={12} />
-    <SecondaryButton name="details" label="情报" x={96} y={58} width={78} height={38} labelSize={18} />
-    <PrimaryButton name="goto" label="挑战" x={182} y={58} width={84} height={38} labelSize={18} />
+    <SecondaryButton name="details" label="情报" x={96} y={58} width={78} height={38} labelSize={size.small} />
+    <PrimaryButton name="goto" label="挑战" x={182} y={58} width={84} height={38} labelSize={size.small} />
   </box>
 );
 

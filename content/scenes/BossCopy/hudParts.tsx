@@ -97,7 +97,7 @@ export const Radiation = ({ help, ...place }: { help: string; top?: number; bott
       width={147}
       height={26}
       {...middle}
-      fontSize={18}
+      fontSize={size.small}
       color={text.bright}
       {...heavy}
     />

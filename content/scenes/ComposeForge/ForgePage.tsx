@@ -31,7 +31,7 @@ const recipe = (
     <image name="selectFrame" skin="uiRes/headicon/light.png" width={102} height={102} visible={false} />
     <box name="hasForgeImg" x={3} y={34} width={96} height={34} visible={false}>
       <image {...frame('mask')} x={4} width={88} height={34} alpha={0.8} />
-      <label text="已达上限" width={96} height={34} {...middle} fontSize={18} bold color={text.amber} />
+      <label text="已达上限" width={96} height={34} {...middle} fontSize={size.small} bold color={text.amber} />
     </box>
     <image name="itemRedDot" skin="uiRes/common1/dot.png" x={74} y={-2} visible={false} />
   </box>

@@ -7,7 +7,7 @@ export default (
     <image var="img_pro" {...frame('bar_amber')} y={94} height={14} fill={0} />
     <image skin="uiRes/dailytask/box_plate.png" width={84} height={84} />
     <image var="img_icon" x={42} y={40} width={64} height={64} anchorX={0.5} anchorY={0.5} mouseEnabled />
-    <label var="txt_num" right={8} y={58} fontSize={18} bold color={text.bright} {...outlined} />
+    <label var="txt_num" right={8} y={58} fontSize={size.small} bold color={text.bright} {...outlined} />
     <image
       var="img_get"
       skin="uiRes/common1/check_on.png"

@@ -21,7 +21,7 @@ export default (
         height={26}
         {...middle}
         overflow="shrink"
-        fontSize={18}
+        fontSize={size.small}
         color={text.amber}
         visible={false}
       />

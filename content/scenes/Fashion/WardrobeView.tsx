@@ -13,7 +13,7 @@ const outfit = (
     <image name="itemQuality" skin="uiRes/Fashion/img_wardrobe_01.png" width={width} height={height} />
     <image name="itemIcon" x={14} y={10} width={128} height={149} />
     <label name="name" y={152} width={width} {...middle} fontSize={size.small} bold {...outlined} />
-    <label name="level" y={177} width={width} {...middle} fontSize={18} color={text.normal} {...outlined} />
+    <label name="level" y={177} width={width} {...middle} fontSize={size.small} color={text.normal} {...outlined} />
     <image name="lock" skin="uiRes/headicon/ty_icon_lock.png" x={108} y={10} width={38} height={38} />
     <image name="itemRedDot" skin="uiRes/common1/dot.png" x={134} y={-4} visible={false} />
   </box>

@@ -42,7 +42,7 @@ const outfit = (
     <image name="itemIcon" x={18} y={14} width={84} height={84} />
     <image name="lock" skin="uiRes/headicon/ty_icon_lock.png" x={68} y={62} width={38} height={38} />
     <image name="slotSort" {...frame('btn_amber')} x={8} y={4} width={60} height={28} visible={false}>
-      <label text="穿戴" width={60} height={28} {...middle} fontSize={18} bold color={text.onAmber} />
+      <label text="穿戴" width={60} height={28} {...middle} fontSize={size.small} bold color={text.onAmber} />
     </image>
     <label
       name="name"

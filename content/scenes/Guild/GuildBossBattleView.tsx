@@ -8,7 +8,7 @@ import { heavy, middle, size, text } from '#content/kit/type';
 import { FightButtons } from '../BossCopy/hudParts';
 import { Fact, Rewards } from './parts';
 
-const line = { height: 28, valign: 'middle', overflow: 'shrink', fontSize: 18, ...heavy } as const;
+const line = { height: 28, valign: 'middle', overflow: 'shrink', fontSize: size.small, ...heavy } as const;
 const plate = { x: 45, y: 180, width: 660, height: 730 };
 
 const guild = (

@@ -11,7 +11,7 @@ const award = (name: string, x: number) => (
   <box name={name} {...{ x }} y={56} width={80} height={80} mouseEnabled>
     <image name="frame" skin="uiRes/headicon/ty_quality_white.png" width={80} height={80} />
     <image name="icon" x={7} y={7} width={66} height={66} />
-    <label name="num" right={7} bottom={5} fontSize={18} bold color={text.bright} {...outlined} />
+    <label name="num" right={7} bottom={5} fontSize={size.small} bold color={text.bright} {...outlined} />
   </box>
 );
 

@@ -16,7 +16,7 @@ const marker = (
     <image name="front" skin="uiRes/expDungeon/ss_front.png" x={20} />
     <image name="icon" skin="uiRes/expDungeon/ss_icon_killing.png" x={4} y={18} width={56} height={56} />
     <image name="yes" skin="uiRes/expDungeon/ss_yes.png" x={34} y={48} />
-    <label name="number" y={72} width={64} height={22} {...middle} fontSize={18} color={text.normal} />
+    <label name="number" y={72} width={64} height={22} {...middle} fontSize={size.small} color={text.normal} />
   </box>
 );
 

@@ -61,7 +61,16 @@ const pool = (
       stroke={4}
       strokeColor="#06240c"
     />
-    <label text="经验池" y={84} width={150} height={26} {...middle} {...heavy} fontSize={18} color={text.normal} />
+    <label
+      text="经验池"
+      y={84}
+      width={150}
+      height={26}
+      {...middle}
+      {...heavy}
+      fontSize={size.small}
+      color={text.normal}
+    />
   </box>
 );
 
@@ -72,7 +81,7 @@ export const menu = (
     <box var="total_exp" x={166} y={-2} width={418} height={16}>
       <Bar name="cur_exp" width={418} height={16} />
     </box>
-    <label var="exp_val" x={166} y={-8} width={418} height={28} {...middle} fontSize={18} {...heavy} />
+    <label var="exp_val" x={166} y={-8} width={418} height={28} {...middle} fontSize={size.small} {...heavy} />
     <LargeButton name="gene" x={160}>
       {emblem}
     </LargeButton>

@@ -26,12 +26,13 @@ export const MainButton = (settings: MainButtonSettings) => {
       <label
         name="name"
         text={label}
+        x={-3}
         y={icon - 11}
-        width={width}
+        width={width + 6}
         height={28}
         {...middle}
         {...heavy}
-        fontSize={icon < 70 ? 18 : size.small}
+        fontSize={size.small}
         color={text.bright}
         overflow="shrink"
       />

@@ -79,21 +79,23 @@ export const earnings = (
         <label
           name="expTitleL"
           text="挂机"
+          y={-2}
           width={44}
-          height={20}
+          height={24}
           valign="middle"
-          fontSize={18}
+          fontSize={size.small}
           color={text.normal}
           {...heavy}
         />
         <label
           name="exp_speed"
           x={44}
+          y={-2}
           width={184}
-          height={20}
+          height={24}
           align="right"
           valign="middle"
-          fontSize={18}
+          fontSize={size.small}
           color={text.bright}
           {...heavy}
           overflow="shrink"

@@ -17,7 +17,7 @@ const columns = (rows: number) => ({
   height: rows * ROW_HEIGHT,
   vertical: false,
   repeatY: rows,
-  spaceX: 6,
+  spaceX: 12,
   spaceY: 4,
   itemRender: cell,
 });

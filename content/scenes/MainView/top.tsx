@@ -13,7 +13,17 @@ const heroHead = (
     <image name="hp_skin" {...frame('bar_back')} x={3} y={55} width={60} height={12} />
     <image name="hp" {...frame('bar_green')} x={5} y={57} width={56} height={8} />
     <image name="rank_bg" {...frame('amount')} x={33} y={-3} width={34} height={22} />
-    <label name="rank_num" x={33} y={-3} width={34} height={22} {...middle} fontSize={16} bold color={text.amber} />
+    <label
+      name="rank_num"
+      x={33}
+      y={-3}
+      width={34}
+      height={22}
+      {...middle}
+      fontSize={size.small}
+      bold
+      color={text.amber}
+    />
     <Dot x={42} y={-4} />
   </box>
 );
@@ -25,7 +35,17 @@ const leader = (
     <Bar name="r_hp" color="green" x={14} y={118} width={98} height={16} />
     <image var="img_rank" x={-2} y={78} width={44} height={44} />
     <image {...frame('amount')} x={78} y={92} width={42} height={26} />
-    <label var="rank_num" x={78} y={92} width={42} height={26} {...middle} fontSize={18} bold color={text.amber} />
+    <label
+      var="rank_num"
+      x={78}
+      y={92}
+      width={42}
+      height={26}
+      {...middle}
+      fontSize={size.small}
+      bold
+      color={text.amber}
+    />
     <Dot var="frameDot" x={96} y={2} />
   </box>
 );
@@ -93,13 +113,13 @@ export const top = (
       height={40}
       align="right"
       valign="middle"
-      fontSize={18}
+      fontSize={size.small}
       color={text.normal}
       {...heavy}
     />
     <box var="buffBtn" x={402} y={54} width={80} height={40} mouseEnabled>
       <image skin={art('icon_sys_zengyi')} width={38} height={38} />
-      <label text="增益" x={36} y={6} width={44} height={28} valign="middle" {...heavy} fontSize={18} />
+      <label text="增益" x={36} y={6} width={44} height={28} valign="middle" {...heavy} fontSize={size.small} />
     </box>
   </box>
 );

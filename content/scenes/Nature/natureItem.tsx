@@ -22,7 +22,7 @@ export default (
       bold
       {...outlined}
     />
-    <label var="_lv" {...plate} y={164} height={24} {...middle} fontSize={18} color={text.normal} />
+    <label var="_lv" {...plate} y={164} height={24} {...middle} fontSize={size.small} color={text.normal} />
     <image var="add" skin="uiRes/common2/ty_icon_add.png" x={134} y={92} width={38} height={38} visible={false} />
     <image var="lock" skin="uiRes/common2/ty_icon_lock.png" x={134} y={92} width={38} height={38} visible={false} />
     <image var="dot" skin="uiRes/common1/dot.png" x={144} y={16} visible={false} />

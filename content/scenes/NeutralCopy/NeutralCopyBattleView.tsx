@@ -5,7 +5,7 @@ import { FightButtons } from '../BossCopy/hudParts';
 import { smallGain } from './parts';
 
 const width = 250;
-const line = { height: 32, valign: 'middle', fontSize: 18, ...heavy } as const;
+const line = { height: 32, valign: 'middle', fontSize: size.small, ...heavy } as const;
 
 const rank = (
   <box width={width} height={32}>

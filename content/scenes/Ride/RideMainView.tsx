@@ -8,7 +8,7 @@ import { middle, outlined, size, text } from '#content/kit/type';
 import { garage, HelpLink, NamePlate, pageWidth } from './parts';
 
 const tag = { skin: 'uiRes/ride/lab_drivingtag.png', width: 78, height: 30 };
-const tagText = <label text="驾驶中" width={78} height={30} {...middle} fontSize={18} bold {...outlined} />;
+const tagText = <label text="驾驶中" width={78} height={30} {...middle} fontSize={size.small} bold {...outlined} />;
 
 const mount = (
   <box width={160} height={160}>

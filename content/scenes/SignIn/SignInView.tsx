@@ -12,7 +12,7 @@ const dayCell = (
     <image name="light" {...frame('row_on')} {...day} visible={false} />
     <image name="frame" x={17} y={12} width={94} height={94} />
     <image name="icon" x={25} y={20} width={78} height={78} />
-    <label name="num" right={24} y={80} fontSize={18} bold color={text.bright} {...outlined} />
+    <label name="num" right={24} y={80} fontSize={size.small} bold color={text.bright} {...outlined} />
     <image name="shade" {...frame('mask')} {...everywhere} alpha={0.55} visible={false} />
     <image name="stamp" x={6} y={38} width={116} height={44} visible={false} />
     <label
@@ -35,7 +35,7 @@ const rewardCell = (
   <box width={100} height={180}>
     <image name="ground" skin="uiRes/dailytask/qd_lab_icon_black(1).png" width={100} height={100} />
     <image name="icon" x={14} y={12} width={72} height={72} />
-    <label name="num" right={10} y={74} fontSize={18} bold color={text.bright} {...outlined} />
+    <label name="num" right={10} y={74} fontSize={size.small} bold color={text.bright} {...outlined} />
     <image name="shade" {...frame('mask')} x={6} y={6} width={88} height={88} alpha={0.55} visible={false} />
     <image name="claimed" skin="uiRes/common1/check_on.png" x={26} y={26} width={48} height={48} visible={false} />
     <image skin="uiRes/dailytask/pin.png" x={40} y={113} width={20} height={20} />

@@ -16,7 +16,7 @@ const line = (
     <box name="box1" y={6} width={460} height={28}>
       <label name="name" height={28} valign="middle" fontSize={size.small} />
       <image name="vip" height={26} width={62} y={1} />
-      <label name="time" right={0} height={28} valign="middle" fontSize={18} color="#B2B2B2" />
+      <label name="time" right={0} height={28} valign="middle" fontSize={size.small} color="#B2B2B2" />
     </box>
   </box>
 );

@@ -26,7 +26,7 @@ const pass = (
     <image name="fightingIcon" skin="uiRes/teamTrial/icon_fighting.png" x={192} y={10} />
     <image {...frame('bar_back')} {...bar} />
     <image name="progBar" sizeGrid={frame('bar_red').sizeGrid} x={16} y={52} width={202} height={20} />
-    <label name="progL" {...bar} {...middle} fontSize={18} {...bright} />
+    <label name="progL" {...bar} {...middle} fontSize={size.small} {...bright} />
     <SecondaryButton name="passDetailBtn" label="情报" x={12} y={84} width={92} height={52} />
     <PrimaryButton name="gotoBtn" label="前往" right={12} y={84} width={112} height={52} />
     <label

@@ -51,14 +51,14 @@ const hero = (
     <image name="select" skin="uiRes/popup/select.png" x={-2} y={-2} width={84} height={84} />
     <box name="group" y={70} width={80} height={38}>
       <image name="img_rank" sizeGrid="0,34,0,34,0" width={80} height={38} />
-      <label name="_lv" x={8} y={-20} fontSize={18} bold color={text.bright} {...outlined} />
+      <label name="_lv" x={8} y={-20} fontSize={size.small} bold color={text.bright} {...outlined} />
       <label
         name="_rank"
         width={80}
         height={35}
         {...middle}
         overflow="shrink"
-        fontSize={18}
+        fontSize={size.small}
         color={text.bright}
         {...outlined}
       />

@@ -15,7 +15,7 @@ const fighter = (color: 'green' | 'red') => (
     <image {...frame('row')} {...ROW} />
     <image skin="uiRes/headicon/ty_quality_white.png" x={8} y={10} width={84} height={84} />
     <image name="skin" x={15} y={17} width={70} height={70} />
-    <label name="lv" x={12} y={70} width={74} align="right" fontSize={18} bold {...outlined} />
+    <label name="lv" x={12} y={70} width={74} align="right" fontSize={size.small} bold {...outlined} />
     <image name="rank_bg" x={4} y={4} width={34} height={34} />
     <label name="name" x={102} y={12} width={186} overflow="shrink" fontSize={size.small} color={text.normal} />
     <label name="value" x={102} y={38} width={186} fontSize={size.normal} bold color={text.bright} />

@@ -14,7 +14,15 @@ export default (
         <image var="img_icon" x={12} y={12} width={106} height={106} />
         <box var="lab_bg" x={6} y={4} visible={false}>
           <image skin="uiRes/equipbuild/tab_suit_a.png" />
-          <label text={'过\n期'} width={30} height={52} {...middle} fontSize={18} leading={-2} color={text.bright} />
+          <label
+            text={'过\n期'}
+            width={30}
+            height={52}
+            {...middle}
+            fontSize={size.small}
+            leading={-2}
+            color={text.bright}
+          />
         </box>
       </box>
       <label var="g_name" y={170} width={512} height={36} {...middle} fontSize={size.normal} bold {...outlined} />

@@ -19,7 +19,7 @@ const hero = (
     <box name="heroBox" x={18} y={4} width={70} height={70}>
       <image name="head" x={5} y={5} width={60} height={60} />
       <image name="rank" x={-4} y={-2} width={28} height={28} />
-      <label name="level" right={8} y={42} fontSize={18} bold color={text.bright} {...outlined} />
+      <label name="level" right={8} y={42} fontSize={size.small} bold color={text.bright} {...outlined} />
     </box>
     <image name="lock" x={31} y={17} width={44} height={44} />
     <image name="name_bg" skin="uiRes/common1/mark.png" x={102} y={13} />

@@ -16,7 +16,7 @@ import {
   teamName,
   teamPanel,
 } from '#content/kit/TeamPanel';
-import { heavy, text } from '#content/kit/type';
+import { heavy, size, text } from '#content/kit/type';
 
 const hero = (
   <box {...heroCell}>
@@ -34,7 +34,7 @@ export default (
       <image var="img_bg" {...teamGround} height={222} />
     </TeamGround>
     <label var="txt_name" {...teamName} width={164} fontSize={22} {...heavy} />
-    <label var="txt_rank" {...teamName} x={298} width={58} align="right" fontSize={18} color={text.amber} />
+    <label var="txt_rank" {...teamName} x={298} width={58} align="right" fontSize={size.small} color={text.amber} />
     <LeaderFrame />
     <image var="img_skin" {...leaderHead} />
     <image var="img_rd" skin="uiRes/groupPVP/tab_roleIndex_0.png" y={4} width={54} height={30} />

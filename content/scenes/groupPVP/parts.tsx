@@ -42,7 +42,7 @@ export const Rewards = ({ y }: { y: number }) => (
   <list name="list_item" y={y} width={260} height={82} repeatY={1} spaceX={8} itemRender={<ItemCell size={82} />} />
 );
 
-export const level = { ...middle, fontSize: 18, bold: true, color: text.bright } as const;
+export const level = { ...middle, fontSize: size.small, bold: true, color: text.bright } as const;
 
 /** A season's ranking, with the player's own rank below it. */
 export const Board = ({ dates, rule }: { dates: string; rule: string }) => (

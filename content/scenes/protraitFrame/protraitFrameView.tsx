@@ -52,7 +52,7 @@ const cell = ({ width, height, wide, high }: CellSize) => (
       height={28}
       visible={false}
     >
-      <label text="使用中" width={70} height={28} {...middle} fontSize={18} bold color={text.onAmber} />
+      <label text="使用中" width={70} height={28} {...middle} fontSize={size.small} bold color={text.onAmber} />
     </image>
     <image
       name="selectFrame"

@@ -38,7 +38,7 @@ export const CardName = (settings: LabelSettings) => (
 
 /** The words on a flag at a card's edge. */
 export const FlagWords = (settings: LabelSettings) => (
-  <label x={2} width={82} height={32} {...cardText} fontSize={18} {...settings} />
+  <label x={2} width={82} height={32} {...cardText} fontSize={size.small} {...settings} />
 );
 
 interface PriceSettings {
@@ -134,16 +134,14 @@ export const goodsCell = ({ genes = false } = {}) => (
   </box>
 );
 
-/** Natural size of an item cell. Smaller cells are scaled down, including their count. */
 const itemSize = 84;
 
 /** An item that shows its details when tapped. */
 export const itemCell = (width = itemSize) => {
   if (width >= itemSize) return <box runtime="Bus/Bag/UI/BaseItemUI" width={width} height={width} />;
-  const scale = { scaleX: width / itemSize, scaleY: width / itemSize };
   return (
     <box width={width} height={width}>
-      <box name="item" runtime="Bus/Bag/UI/BaseItemUI" width={itemSize} height={itemSize} {...scale} />
+      <box name="item" runtime="Bus/Bag/UI/BaseItemUI" width={width} height={width} />
     </box>
   );
 };

@@ -27,7 +27,7 @@ const Position = ({ x, y, name }: { x: number; y: number; name: string }) => (
     height={60}
     wordWrap
     {...middle}
-    fontSize={18}
+    fontSize={size.small}
     color={text.amber}
     bgColor={ink}
   />

@@ -4,7 +4,7 @@ import { EmptyNote } from '#content/kit/EmptyNote';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { everywhere } from '#content/kit/place';
-import { middle, text } from '#content/kit/type';
+import { middle, size, text } from '#content/kit/type';
 import { ZebraRow } from '#content/kit/ZebraRow';
 
 /** Width of a window's content. */
@@ -68,7 +68,7 @@ export const Head = ({ side = 88, ...place }: { side?: number; x: number; y: num
 export const CaptainFlag = (place: { x: number; y: number }) => (
   <box name="captain" {...place} width={64} height={30}>
     <image {...frame('btn_amber')} width={64} height={30} />
-    <label text="队长" width={64} height={30} {...middle} fontSize={18} bold color={text.onAmber} />
+    <label text="队长" width={64} height={30} {...middle} fontSize={size.small} bold color={text.onAmber} />
   </box>
 );
 

@@ -12,7 +12,7 @@ import { VipUIViewUI } from '#src/ui/scenes/shop/VipUIViewUI';
 import { VipUpgradeTipUI } from '#src/ui/scenes/shop/VipUpgradeTipUI';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
-import { ON_AMBER, SHORT_ON_AMBER } from '#src/ui/text/textColors';
+import { ON_AMBER, SHORT_ON_AMBER, TextColor } from '#src/ui/text/textColors';
 import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { VipUpgradeTip } from './VipUpgradeTip';
@@ -122,7 +122,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
       const row = m.st.getVipPrivilege(100 * this.grade + k);
       if (!row) break;
       const line = box_lines.addChild(new HtmlText());
-      const color = isReached ? '#FFFFFF' : '#808080';
+      const color = isReached ? TextColor.WHITE_BRIGHT : TextColor.GRAY_LIGHT;
       RichTextUtil.setStyle(line, { width: 520, height: 0, fontSize: 22, leading: 3, color });
       line.innerHTML = `${k + 1}. ${RichTextUtil.parseBBCode(row.describe)}`;
       line.y = y;

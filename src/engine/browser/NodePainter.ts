@@ -27,7 +27,9 @@ function drawingOf(content: Content): DrawingClass {
 const RADIANS = Math.PI / 180;
 
 const gray = new ColorMatrixFilter({ resolution: 'inherit', antialias: 'inherit' });
-gray.desaturate();
+// Weighted by how bright the eye sees each colour, or green words would be darker than the grey ones around them.
+const brightness = [0.299, 0.587, 0.114, 0, 0] as const;
+gray.matrix = [...brightness, ...brightness, ...brightness, 0, 0, 0, 1, 0];
 
 /** The pixi objects that draw one node of the engine's tree: its own content below its children. */
 export class NodePainter {

@@ -6,6 +6,7 @@ import { MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
 import { CREEPING, drawOneFrame, takeOverFrames } from '../clock';
 import { enterAgain, enterCity } from '../enterCity';
 import { GamePage, PHONE } from '../GamePage';
+import { measureTexts, type SeenText } from './legibility';
 import { type Control, look, type Screen, type Tab } from './look';
 import { isLeftAlone, player, type Row, rows, type Way, wayTo } from './ways';
 
@@ -32,6 +33,8 @@ export interface TourOptions {
   /** The folder for a picture of each screen. */
   readonly pictures?: string;
   readonly onTap?: (control: Control, result: Screen) => void;
+  /** Gets the texts of each screen that has a picture. */
+  readonly onTexts?: (picture: string, texts: readonly SeenText[]) => void;
 }
 
 const isTabOf = (row: Row, tab: Tab): boolean =>
@@ -284,5 +287,6 @@ export class Tour {
     await this.game.page.evaluate(drawOneFrame, false);
     await this.game.page.waitForTimeout(DECODING_MS);
     writeFileSync(`${folder}/${name}.png`, await this.game.page.evaluate(drawOneFrame, true), 'base64');
+    if (this.options.onTexts) this.options.onTexts(name, await this.game.page.evaluate(measureTexts));
   }
 }

@@ -7,7 +7,7 @@ import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { fitting, markupOf } from './shortChatLines';
 
 const GUARD_MS = 100;
-const FONT = { family: 'Microsoft YaHei', fontSize: 19, leading: 4, stroke: 2, strokeColor: '#0a1018' };
+const FONT = { family: 'Microsoft YaHei', fontSize: 20, leading: 4, stroke: 2, strokeColor: '#0a1018' };
 const GAP = 8;
 
 /** Shows the latest chat messages above the bottom bar. */
@@ -76,7 +76,7 @@ function channelBadge(channel: number): Image {
     height: 26,
     align: 'center',
     valign: 'middle',
-    fontSize: 17,
+    fontSize: 20,
     color: '#ffffff',
     bold: true,
   } as const;
