@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stage } from '#engine';
+import { TriggleBoxComp } from '#src/Bus/Common/TriggleBoxComp';
 import { type Client, openClient, override } from '#src/game/testClient';
 import { SettingModule } from './SettingModule';
 import { SettingView } from './SettingView';
@@ -61,6 +62,14 @@ test("a slider's volume is still there after the next login", async () => {
   audioMgr.setBgVolume.mockClear();
   setting.checkPlayerCache();
   expect(audioMgr.setBgVolume).toHaveBeenLastCalledWith(0.7);
+});
+
+test('a volume chosen while the sound is off holds when it is switched on', async () => {
+  override({ audioMgr: { ...audioMgr, getSoundState: () => false } });
+  const { ui } = (await m.uiMgr.showUI(SettingView))!;
+  ui.hslider_bg.value = 80;
+  ui.audioSettingBox.getComponent(TriggleBoxComp)!.setTriggle(true);
+  expect([ui.hslider_bg.value, ui.hslider_effect.value]).toEqual([80, 50]);
 });
 
 test('a phone starts in full screen unless the player has turned that off', () => {

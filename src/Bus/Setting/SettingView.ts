@@ -76,6 +76,7 @@ export class SettingView extends UIPanel<SettingViewUI> {
   private bindVolume(slider: HSlider, key: 'music' | 'audio', startKey: string): void {
     slider.changeHandler = (value: number) => {
       if (this.isFilling) return;
+      if (!m.audioMgr.getSoundState()) this.remembered[key] = value;
       m.setting_m.setCookie(key, value);
       CommonUtil.setItem(startKey, String(value));
     };
