@@ -33,6 +33,7 @@ const KEEP_AWAY = 4;
 /** Chance per second that a bot starts to walk. */
 const RESTLESSNESS = 0.25;
 
+const hostsOf = stateOf((_: World) => ({ greetedAt: Number.NEGATIVE_INFINITY }));
 const cityBotsOf = stateOf((world: World) =>
   people.flatMap(({ nickname, classId, map }) => {
     if (!world.game.maps(map)) return [];
@@ -44,6 +45,9 @@ const cityBotsOf = stateOf((world: World) =>
     return player;
   }),
 );
+
+/** Between two greetings, so that many newcomers don't drown what others say. */
+const GREETING_SECONDS = 10;
 
 const greetingOf = keptState('wanderers.greeting', (_: Player) => ({ isOver: false }));
 
@@ -86,6 +90,10 @@ second.on((world) => {
   for (const player of cityBots) if (world.game.random() < RESTLESSNESS) walk(player);
   for (const player of world.players) if (player.isBot) beSociable(player);
   const [host] = cityBots;
+  const hosts = hostsOf(world);
+  if (world.game.seconds - hosts.greetedAt < GREETING_SECONDS) return;
   const newcomer = playersOn(world, CITY).find((player) => player.isOnline && !greetingOf(player).isOver);
-  if (host && newcomer) greet(newcomer, host);
+  if (!host || !newcomer) return;
+  greet(newcomer, host);
+  hosts.greetedAt = world.game.seconds;
 });

@@ -82,13 +82,14 @@ test('a player who enters again stands beside the spawn point, unless the client
 });
 
 test('the bots of the city walk about, keep away from the starting point and greet each newcomer once', async () => {
-  const { ann, game } = await twoInTheCity();
+  const { ann, game, clock } = await twoInTheCity();
   const world = game.worlds.get(1)!;
   const people = playersOn(world, city.map_id).filter(({ nickname }) => ['小满', '石头'].includes(nickname));
   for (let i = 0; i < 5; i++) {
     for (const { x, y } of people.map((player) => placeOf(player)!)) {
       expect(Math.hypot(x - 10, y - 10)).toBeGreaterThanOrEqual(4);
     }
+    clock.now += 5000;
     second.happen(world);
   }
   await ann.ask(LoginMsg.HeartBeatProto, {});

@@ -68,6 +68,12 @@ test('typed markup is shown as text, and only emojis become pictures', () => {
   expect(body.innerHTML).toContain('点我');
 });
 
+test.each(['#99#', '[VIP表情99]'])('"%s" is no emoji, and shown as it was typed', (msg_txt) => {
+  const { body } = rowOf({ msg_txt });
+  expect(body.innerHTML).not.toContain('<img');
+  expect(body.content).toMatchObject({ pieces: [{ text: msg_txt }] });
+});
+
 test('a linked item opens its tip, but not once the row shows another message', () => {
   const { row, body } = rowOf({ msg_txt: '光刃', goods_id: [7] });
   expect(body.innerHTML).toContain('#FD3F3F');

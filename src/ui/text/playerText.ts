@@ -3,6 +3,11 @@ import { escapeMarkup } from '#src/config/placeholders';
 import { convertEmoji, convertVipEmoji } from './pictureCodes';
 
 const CODES = /(#\d\d#|\[VIP表情\d\d\])/;
+const VIP = '[';
+
+/** Whether there is an emoji with this code. Players also type numbers such as "#99#". */
+const isEmoji = (code: string): boolean =>
+  m.st.table.cfg_emoji.row(`${code.startsWith(VIP) ? 2 : 1}${code.replace(/\D/g, '')}`) !== undefined;
 
 /** Converts player input to one line of markup. Emoji codes become pictures, and everything else stays plain text. */
 export const playerText = (text: string, emojiSize: number, vipEmojiSize?: number): string =>
@@ -10,13 +15,19 @@ export const playerText = (text: string, emojiSize: number, vipEmojiSize?: numbe
     .replaceAll('\n', '')
     .split(CODES)
     .map((part, i) =>
-      i % 2 ? convertVipEmoji(convertEmoji(part, emojiSize, emojiSize), vipEmojiSize) : escapeMarkup(part),
+      i % 2 && isEmoji(part)
+        ? convertVipEmoji(convertEmoji(part, emojiSize, emojiSize), vipEmojiSize)
+        : escapeMarkup(part),
     )
     .join('');
 
 /** Whether the text is nothing but one VIP emoji, which is then shown large. */
-export const isVipEmoji = (text: string): boolean => /^\s*\[VIP表情\d\d\]\s*$/.test(text);
-export const hasEmoji = (text: string): boolean => CODES.test(text);
+export function isVipEmoji(text: string): boolean {
+  const code = text.split(CODES)[1] ?? '';
+  return code.startsWith(VIP) && code === text.trim() && isEmoji(code);
+}
+
+export const hasEmoji = (text: string): boolean => text.split(CODES).some((part, i) => i % 2 === 1 && isEmoji(part));
 
 /**
  * Fills an element with a player's text. If it gets higher than its place, since some characters are as wide as a whole

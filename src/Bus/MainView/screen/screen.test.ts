@@ -130,6 +130,7 @@ it('escapes markup in the messages of players, and shows only emojis as pictures
   const st = new Store();
   st.table = readTables(
     dataFileOf({
+      cfg_emoji: [{ id: 102, type: 1, substitution: '#02#', path: 'uiRes/emoji/02.png' }],
       cfg_item: [{ id: 5, name: '剑', rare: 2 }],
       cfg_syschar: [{ id: 1, sys_msg: "[color='#ff0000']$1[-]来了" }],
     }),
