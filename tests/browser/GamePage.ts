@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import type { Browser, Page } from 'playwright-core';
+import type { Browser, BrowserContext, Page } from 'playwright-core';
 import { gmOrderOf } from '#src/config/gmLine';
 import type { ReplyTo } from '#src/framework/network/RequestRecord';
 import type { Replies, Requests } from '#src/proto';
@@ -88,8 +88,9 @@ export class GamePage {
     });
   }
 
+  /** Opened in a context, the page has its window and its touch screen, and finds what earlier pages there have stored. */
   static async open(
-    browser: Browser,
+    browser: Browser | BrowserContext,
     address: string,
     {
       size = [375, 667],
@@ -101,7 +102,8 @@ export class GamePage {
     }: PageOptions = {},
   ) {
     const [width, height] = size;
-    const page = await browser.newPage({ viewport: { width, height }, hasTouch: touch, userAgent });
+    const device = { viewport: { width, height }, hasTouch: touch, userAgent };
+    const page = await ('newContext' in browser ? browser.newPage(device) : browser.newPage());
     page.setDefaultTimeout(PATIENCE_MS);
     // The compiler that runs the tools wraps functions with a helper that the page doesn't have.
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' });

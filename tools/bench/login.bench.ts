@@ -2,7 +2,7 @@ import { setTimeout } from 'node:timers/promises';
 import type { Browser } from 'playwright-core';
 import { GamePage, PHONE } from '#tests/browser/GamePage';
 import { newPlayer } from '#tests/browser/players';
-import { signIn } from '#tests/browser/steps';
+import { signIn, typeAccount } from '#tests/browser/steps';
 import type { BenchLine } from './BenchLine';
 import { onRelease } from './onRelease';
 import { median } from './scriptTime';
@@ -66,14 +66,29 @@ export function benchLogin(): Promise<BenchLine[]> {
 
 let players = 0;
 
-/** Opens the game on a device without its files and returns the milliseconds from the last tap to the scene. */
+/**
+ * Opens the game and returns the milliseconds from the tap on the enter button to the scene. A new player comes on a
+ * device that has never seen the game. One with a role has played on it before: it keeps what the page has stored, but
+ * all files are loaded again, as after a new release or on a phone that was short of space.
+ */
 async function enter(browser: Browser, address: string, line: Line, scene: Scene, stay: number): Promise<number> {
   const account = `Bench${++players}`;
+  const device = await browser.newContext({ viewport: { width: 375, height: 667 }, hasTouch: true, userAgent: PHONE });
+  const open = () => GamePage.open(device, 'about:blank', { fillsPixels: false });
   const hasRole = scene === 'the city';
-  if (hasRole) (await newPlayer(address, account, `旅人${players}`)).socket.close();
-  const game = await GamePage.open(browser, 'about:blank', { userAgent: PHONE, touch: true, fillsPixels: false });
+  if (hasRole) {
+    (await newPlayer(address, account, `旅人${players}`)).socket.close();
+    const game = await open();
+    await game.page.goto(address);
+    await signIn(game, account);
+    await game.stage.click('btn_enter');
+    await game.page.waitForFunction(scenes[scene]);
+    await game.page.close();
+  }
+  const game = await open();
   const { page, stage } = game;
-  const devtools = await page.context().newCDPSession(page);
+  const devtools = await device.newCDPSession(page);
+  await devtools.send('Network.clearBrowserCache');
   const { speed = -1, latency = 0, slowness = 1 } = line;
   await devtools.send('Network.emulateNetworkConditions', {
     offline: false,
@@ -82,22 +97,36 @@ async function enter(browser: Browser, address: string, line: Line, scene: Scene
     uploadThroughput: speed,
   });
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowness });
-  if (hasRole) {
-    await page.addInitScript((name) => {
-      localStorage.setItem('usrName', name);
-      localStorage.setItem('pwd', '-');
-    }, account);
-  }
   await page.goto(address);
   await stage.find('btn_openLogin');
-  await setTimeout(stay);
-  await signIn(game, account);
+  if (stay > 0) await signInByTaps(game, account, stay, !hasRole);
+  else await signInAtOnce(game, account, !hasRole);
   await stage.find('btn_enter');
   await page.evaluate(() => addEventListener('pointerup', () => performance.mark('tap'), true));
   await stage.click('btn_enter');
   const shown = await page.waitForFunction(`${scenes[scene]} && performance.now()`, undefined, { polling: 'raf' });
   const tap = await page.evaluate(() => performance.getEntriesByName('tap').at(-1)!.startTime);
   const wait = Number(await shown.jsonValue()) - tap;
-  await page.close();
+  await device.close();
   return wait;
+}
+
+/** A device shows each notice once. */
+async function signInByTaps(game: GamePage, account: string, stay: number, hasNotice: boolean): Promise<void> {
+  await setTimeout(stay);
+  if (hasNotice) {
+    await signIn(game, account);
+    return;
+  }
+  await game.stage.click('btn_openLogin');
+  await typeAccount(game, account);
+}
+
+/** Signs in as the app of a channel does. The taps would take seconds, in which the page loads ahead. */
+async function signInAtOnce({ page, stage }: GamePage, account: string, hasNotice: boolean): Promise<void> {
+  await page.evaluate((name) => {
+    m.platform.data.openId = name;
+    m.login.reqHistServerList();
+  }, account);
+  if (hasNotice) await stage.click('closeBtn');
 }
