@@ -3,6 +3,9 @@ import { MOUSE_ID, type Point, type Stage } from '#engine';
 /** Each finger has its own touch id; the mouse always has the same one. */
 const touchOf = ({ pointerType, pointerId }: PointerEvent): number => (pointerType === 'mouse' ? MOUSE_ID : pointerId);
 
+/** The left button in an event's `buttons`. */
+const LEFT = 1;
+
 /** How far the page is scrolled within the window: a keyboard pushes it up. */
 const readShift = (): Point => ({ x: visualViewport?.offsetLeft ?? 0, y: visualViewport?.offsetTop ?? 0 });
 
@@ -23,15 +26,27 @@ export function listenToPointers(element: HTMLElement, stage: Stage, beforePress
     return at(event, { x: before.x - now.x, y: before.y - now.y });
   };
 
+  /** For releases that the page never hears of, since they happen in another app or window. */
+  const letGo = (): void => {
+    const held = [...pressed.keys()];
+    pressed.clear();
+    for (const touch of held) stage.pointer.cancel(touch);
+  };
+
   element.addEventListener('pointerdown', (event) => {
     if (!isCanvas(event) || event.button !== 0) return;
+    // The first finger on the screen: an earlier one can't still be there, and would keep this one from pressing anything.
+    if (event.isPrimary) letGo();
     beforePress();
     pressed.set(touchOf(event), readShift());
     stage.pointer.press(...at(event), touchOf(event));
   });
   // Listen on the window, so that a pointer that leaves the canvas is tracked until it is released.
   addEventListener('pointermove', (event) => {
-    if (isCanvas(event) || pressed.has(touchOf(event))) stage.pointer.move(...follow(event), touchOf(event));
+    const touch = touchOf(event);
+    const isMouse = touch === MOUSE_ID;
+    if (isMouse && pressed.has(touch) && !(event.buttons & LEFT)) letGo();
+    if (pressed.has(touch) || (isMouse && isCanvas(event))) stage.pointer.move(...follow(event), touch);
   });
   addEventListener('pointerup', (event) => {
     const touch = touchOf(event);
@@ -45,6 +60,8 @@ export function listenToPointers(element: HTMLElement, stage: Stage, beforePress
     pressed.delete(touchOf(event));
     stage.pointer.cancel(touchOf(event));
   });
+  addEventListener('blur', letGo);
+  document.addEventListener('visibilitychange', letGo);
   element.addEventListener('pointerleave', (event) => {
     if (!pressed.has(touchOf(event))) stage.pointer.leave(touchOf(event));
   });
