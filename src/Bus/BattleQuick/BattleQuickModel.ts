@@ -6,6 +6,7 @@ import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { QuickBattleMsg } from '#src/proto';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { HtmlText as span } from '#src/ui/text/HextText';
 import { HtmlUtil } from '#src/ui/text/HtmlUtil';
 import { ColorConst } from '#src/ui/text/textColors';
@@ -84,6 +85,8 @@ export class BattleQuickModel extends Module {
     const reply = await askFor(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, { id: 0 });
     if (!reply) return;
     if (reply.err_type === Obstacle.none) {
+      // A free training may be followed by a paid one, on the same button.
+      catchSecondTap();
       this.hideQuickDialog();
       this.setRedDot(usesLeft(reply.innum) > 0);
       await m.uiMgr.showAndUpdateUI(BattleAcountDialog, reply);

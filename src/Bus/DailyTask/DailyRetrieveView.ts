@@ -3,6 +3,7 @@ import type { Pt_Daily_Retrieve } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { showInPlace } from '#src/ui/sameItem';
 import { DailyRetrieveUI } from '#src/ui/scenes/DailyTask/DailyRetrieveUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
@@ -39,7 +40,7 @@ export class DailyRetrieveView extends UIPanel<DailyRetrieveUI> {
   override onUpdateUI(): void {
     const { retrievePoints, retrieveMsg } = m.dailyTask_m.cache;
     this.ui.txt_points.text = String(retrievePoints);
-    this.ui.list_task.array = retrieveMsg;
+    showInPlace(this.ui.list_task, retrieveMsg);
     this.ui.txt_none.visible = retrieveMsg.length === 0;
   }
 }

@@ -5,6 +5,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { ExpPoolUpgradeViewUI } from '#src/ui/scenes/exppool/ExpPoolUpgradeViewUI';
 import { showDone } from '#src/ui/tips/showDone';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -87,6 +88,8 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
     if (!card) return;
     const held = m.bag_m.getBagNumByItemId(itemId);
     this.wait.until(itemId, () => {
+      // The second tap of a double tap would buy the next card.
+      if (m.bag_m.getBagNumByItemId(itemId) === 0) catchSecondTap();
       // Compare the counts: a refused card is still in the bag, and another may have been bought since.
       if (m.bag_m.getBagNumByItemId(itemId) < held) showDone('使用成功');
     });
@@ -94,6 +97,9 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
   }
 
   private async buy(offer: Offer): Promise<void> {
-    if (await buy(offer)) this.drawList();
+    if (!(await buy(offer))) return;
+    // The second tap of a double tap would use the card up.
+    catchSecondTap();
+    this.drawList();
   }
 }

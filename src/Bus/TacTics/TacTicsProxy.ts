@@ -1,6 +1,7 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { ask, askFor } from '#src/framework/network/replies';
 import { type Sc_10510001, type Sc_10510005, type Sc_10510006, TacticsMsg } from '#src/proto';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { Toast } from '#src/ui/tips/Toast';
 
 const toast = (id: number): void => Toast.Show(m.st.getLanguage(id));
@@ -50,6 +51,8 @@ export class TacTicsProxy {
     if (!new_tactics_id) return;
     m.tacTics.cache.updateInfoById(new_tactics_id);
     if (m.st.getTacticsItem(new_tactics_id)?.lv === 1) {
+      // The button that unlocks a tactic is then the one that upgrades it.
+      catchSecondTap();
       void this.allInfoReq();
       void this.actReq(new_tactics_id);
       toast(LanguageId.TACTICS_POS_UNLOCK);

@@ -41,6 +41,8 @@ export async function requestMissionBnt(action: number, uuid: string, missionId:
   if (!reply) return;
   const mission = m.guild_m.state.missions?.task_list.find((one) => one.uuid === reply.uuid);
   if (!mission) return;
+  // The button that accepts a mission is then the one that gives it up.
+  catchSecondTap();
   mission.task_state = reply.falg_id;
   if (reply.falg_id === MissionState.running || reply.falg_id === MissionState.helped) {
     set(mission, { end_time: reply.end_time, accelerate_times: 0 });
