@@ -8,6 +8,7 @@ import { unsaved } from './util/storage';
 // Earlier files of the same process may have left their stand-ins. Their managers stay, as late replies still need them.
 restoreAll();
 stage.offAll();
+stage.pointer.lastTap = undefined;
 unsaved.clear();
 Object.assign(timer, new Timer());
 

@@ -1,5 +1,6 @@
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { catchTapsOn } from '#src/ui/layers/strayTaps';
 import { BLACK_BG_TIPS } from './BlackBgTips';
 import { FloatingTips } from './FloatingTips';
 import { HelpPopUpView } from './HelpPopUpView';
@@ -35,6 +36,8 @@ export class CommonTipsModule extends Module {
    */
   async showTipsDialog(config: TipsDialogConfig): Promise<void> {
     if (this.dialog) {
+      // A finger may be on the buttons of the dialog that this one replaces.
+      if (this.dialog.isShow()) catchTapsOn(this.dialog.ui);
       this.dialog.onShow();
     } else {
       this.opening = m.uiMgr.showUI(TipsDialogUIViewV2);

@@ -110,7 +110,7 @@ it('keeps a dialog that needs an answer above a talk and the loading screen', as
   const story = await m.uiMgr.showUI(StoryUI);
   story!.showDialog(PLAYER, 'talk', () => {});
   await m.uiMgr.showUI(LoadingUIViewV2);
-  pass(40);
+  pass(400);
   const { x, y } = btn_confirm.localToGlobal({ x: btn_confirm.width / 2, y: btn_confirm.height / 2 });
   expect(btn_confirm.contains(hitTest(stage, x, y)!)).toBe(true);
 });

@@ -282,7 +282,7 @@ test('an attribute is explained for as long as a finger rests on it', async () =
   fill(1);
   m.role_m.setCurShowRoleId(1, 1);
   const { ui } = (await m.role_m.setRoleIdShowdetails())! as RoleDetailsUIView;
-  pass(20);
+  pass(400);
   const [box] = ui.detail_panel.contentBox.children as readonly AttributeGroup[];
   const { x, y } = box!.list.cells[0]!.localToGlobal({ x: 20, y: 10 });
   const FINGER = 7;

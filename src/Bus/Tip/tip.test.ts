@@ -212,7 +212,7 @@ describe('the panel', () => {
   it('keeps the second tap of a double tap from what lies below a button that closes it', async () => {
     const panel = await open(({ items }) => items(5));
     panel.comp_BtnArray([['使用', () => m.tip_m.hideDetail(panel)]]);
-    pass(40);
+    pass(400);
     const { x, y } = panel.ui.comp_list_btn.cells[0]!.localToGlobal({ x: 20, y: 20 });
     // Under the panel, but above the rest of the stage.
     const below = set(new Box(), { width: stage.width, height: stage.height, mouseEnabled: true });

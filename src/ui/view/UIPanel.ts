@@ -3,7 +3,7 @@ import type { GameEvent, GameListener } from '#src/framework/events/GEventMgr';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { UIParent } from '../labels/UIParent';
 import { LayerDepend, LayerType } from '../layers/LayerType';
-import { catchSecondTapOn } from '../layers/strayTaps';
+import { catchSecondTapOn, catchTapsMeantForOthers } from '../layers/strayTaps';
 import { ScreenConst } from './ScreenConst';
 import { LUIBaseComp } from './UIBaseComp';
 import { UIEventKey } from './UIEventKey';
@@ -89,6 +89,7 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
     this.attachLabelLayer();
     const mask = ui.getChildByName('UImask');
     mask?.off(NodeEvent.CLICK, this, this.onClickMask).on(NodeEvent.CLICK, this, this.onClickMask);
+    if (this.layerType > LayerType.TouchLayer) catchTapsMeantForOthers(ui);
     this.sendEvent(UIEventKey.UI_SHOWED_EVENT_KEY);
   }
 
