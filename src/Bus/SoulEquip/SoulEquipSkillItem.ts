@@ -8,7 +8,9 @@ export class SoulEquipSkillItem extends SoulEquipSkillItemUI {
     this.img_icon.skin = m.st.getSkillSkin(skillId) ?? '';
     this.txt_lv.text = `LV.${level}`;
     this.img_icon.gray = this.img_bg.gray = level === 0;
-    const showDetails = async (): Promise<void> => void (await m.tip_m.showDetail()).skill(skillId);
+    // A skill that is still locked is described as it will begin.
+    const context = { descParams: [Math.max(1, level)] };
+    const showDetails = async (): Promise<void> => void (await m.tip_m.showDetail()).skill(skillId, true, context);
     this.img_bg.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, null, () => void showDetails());
   }
 }

@@ -10,7 +10,7 @@ import { measureTexts, type SeenText } from './legibility';
 import { type Control, look, type Screen, type Tab } from './look';
 import { isLeftAlone, player, type Row, rows, type Way, wayTo } from './ways';
 
-const PLACEHOLDER = /\$\d|\{\d\}|undefined|NaN|\[object /;
+const PLACEHOLDER = /\$[\d{]|\{\d\}|undefined|NaN|\[object /;
 /** The page logs the server's refusals as errors. A player who taps everything is refused now and then. */
 const REFUSAL = /route=\d+,resCode=\d+/;
 const MAIN_VIEW = 'TopFrameUIView';
