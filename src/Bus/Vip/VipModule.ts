@@ -134,8 +134,9 @@ export class VipModule extends Module {
     return gift ? m.YMain.Diamond >= gift[2] : this.checkHasExpDan();
   };
 
-  /** Returns whether the bag holds an item that gives VIP experience. */
+  /** Returns whether the bag holds an item that gives VIP experience, which nobody needs at the highest level. */
   readonly checkHasExpDan = (): boolean => {
+    if (!m.st.getVipLVData(this.grade + 1)) return false;
     const items = m.st.getVipLVData(this.grade)?.experience_item ?? [];
     return items.some(([itemId]) => m.bag_m.getNumByTabId(itemId) > 0);
   };

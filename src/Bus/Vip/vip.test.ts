@@ -23,6 +23,7 @@ beforeEach(async () => {
       grade(2, { gift_item: gift(500), auto_inspire: [[Dungeons]], auto_challenge: [200001] }),
       grade(3, { vip_challenge: [[Dungeons, 2]] }),
       grade(4, {
+        experience_item: [[CARD, 10]],
         vip_challenge: [
           [Dungeons, 3],
           [Arena, 5],
@@ -67,6 +68,10 @@ test('the red dot shows for an affordable gift or a card in the bag', () => {
   expect([vip.checkLvDot(1), vip.checkLvDot(2), vip.checkLvDot(3)]).toEqual([true, false, false]);
   vip.hasGifts = [1];
   expect(dotted()).toBe(false);
+  held = 1;
+  vip.set_vipGrade(4);
+  vip.hasGifts = [1, 2];
+  expect(dotted(), 'no card leads beyond the highest grade').toBe(false);
 });
 
 test('inspires are paid with gold first, and the automatic cost switches to diamonds when gold runs out', () => {
