@@ -9,6 +9,7 @@ import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { BagMsg } from '#src/proto';
 import { bagOf } from './bag';
+import { demandUse } from './bag/needs';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf, highestLevel } from './heroes/Hero';
 
@@ -46,6 +47,7 @@ handle(BagMsg.CS_USE_BUFF_ITEM, (player, { id, hero_id }) => {
   const bag = bagOf(player);
   const { kind } = bag.get(id);
   const duration = stateRow(player, kind)?.duration ?? refuse(Code.badRequest);
+  demandUse(player, kind);
   const isForAll = player.game.st.GetItemData(kind)?.state_id?.[0] === TEAM;
   const heroes = isForAll ? heroesOf(player) : [heroOf(player, hero_id ?? 0)];
   bag.take(id, 1);

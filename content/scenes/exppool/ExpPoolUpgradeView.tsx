@@ -26,6 +26,16 @@ export default (
   <view {...screen}>
     <PopUp title="经验卡" titleVar="title" height={416}>
       <list var="list" y={10} {...line} height={294} repeatX={1} spaceY={10} vScrollBarSkin="" itemRender={card} />
+      <label
+        var="none_tips"
+        text="全体英雄已满级，剩余的经验卡可以出售"
+        y={140}
+        width={line.width}
+        align="center"
+        fontSize={size.normal}
+        color={text.dim}
+        visible={false}
+      />
     </PopUp>
   </view>
 );

@@ -116,6 +116,18 @@ test('what only pays for a growth is for sale until that growth is complete', as
     'can be left over, and then not be sold',
   ).toEqual([]);
 
+  const potion = [...cfg_item.rows.values()].find(({ add_exp }) => add_exp)!.id;
+  await client.gm(`get_item ${potion} 1`);
+  await client.gm(`get_item ${growthItems.training} 1`);
+  const idOf = (kind: number) => bagOf(player).all.find((stack) => stack.kind === kind)!.id;
+  expect(
+    [
+      await client.try(BagMsg.UseGoodsProto, { id: idOf(potion), use_num: 1 }),
+      await client.try(BagMsg.CS_USE_BUFF_ITEM, { id: idOf(growthItems.training) }),
+    ],
+    'nothing is used up in vain',
+  ).toEqual([Code.notNeeded, Code.notNeeded]);
+
   const chipRecipe = [...cfg_compound.rows.values()].find(({ props }) => props?.some(([item]) => item === HERO_CHIP))!;
   const steps = [...cfg_bloodstrengthen.rows.values()].filter(({ blood_id }) => blood_id === 1);
   const [firstStep, lastStep] = [steps[0]!.id, steps.at(-1)!.id];

@@ -74,6 +74,11 @@ export function isSpare(player: Player, kind: number, count: number): boolean {
   return most === Number.POSITIVE_INFINITY || held(player, kind) - count >= most;
 }
 
+/** Refuses to use up an item that does nothing for the player any more. */
+export function demandUse(player: Player, kind: number): void {
+  if (usefulInAll(player, kind) === 0) refuse(Code.notNeeded);
+}
+
 /** Refuses to sell the player more of an item than he can use. Of the last pack, one piece must be useful. */
 export function demandNeed(player: Player, kind: number, count = 1, pack = 1): void {
   const most = stillNeeded(player, kind);

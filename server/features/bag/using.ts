@@ -12,6 +12,7 @@ import type { Pair } from '#src/config/rows/Row';
 import { BagMsg, HeroMsg, type Id } from '#src/proto';
 import { Delivery } from './Delivery';
 import { type Gift, giftMessage } from './gifts';
+import { demandUse } from './needs';
 import { bagOf, rowOf } from './stores';
 
 type Item = Tables['cfg_item'];
@@ -60,6 +61,7 @@ function actByItself(player: Player, item: Item, count: number): void {
       military_lv: militaryRank(player),
     });
   } else if (add_exp) {
+    demandUse(player, item.id);
     // Minutes of idle income, so the items keep their worth.
     giveExperience(player, earningsOf(player, 60 * add_exp * count).exp);
   } else {

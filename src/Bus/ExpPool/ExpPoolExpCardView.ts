@@ -10,6 +10,7 @@ import { ExpPoolUpgradeViewUI } from '#src/ui/scenes/exppool/ExpPoolUpgradeViewU
 import { showDone } from '#src/ui/tips/showDone';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { BagWait } from './BagWait';
+import { isTeamGrownUp } from './poolRows';
 import { buy, type Offer, offerOf, priceLook } from './shopOffer';
 
 type CardBox = CellOf<ExpPoolUpgradeViewUI['list']>;
@@ -67,7 +68,9 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
   }
 
   private drawList(): void {
-    const rows = m.st.generalCfgItem(CARDS)?.value2 ?? [];
+    const isNeedless = isTeamGrownUp();
+    this.ui.none_tips.visible = isNeedless;
+    const rows = isNeedless ? [] : (m.st.generalCfgItem(CARDS)?.value2 ?? []);
     const offers = rows.flatMap((row) => (Array.isArray(row) ? offerOf(Number(row[0])) : []));
     showRecords(
       this.ui.list,

@@ -18,7 +18,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolViewUI } from '#src/ui/scenes/exppool/ExpPoolViewUI';
 import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { needsRank, type PoolRow, poolRows } from './poolRows';
+import { isTeamGrownUp, needsRank, type PoolRow, poolRows } from './poolRows';
 
 declare global {
   interface Views {
@@ -172,9 +172,11 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     const rows = m.st.generalCfgItem(tunable.ways)?.value2 ?? [];
     const views = rows.flatMap((row) => (Array.isArray(row) ? (m.st.getUIViewItem(Number(row[0])) ?? []) : []));
     const { btnList, no_way } = this.ui;
-    no_way.visible = views.length === 0;
     const allHavePets = m.role_m.getLineUp().every(({ h_id }) => m.equip_m.isWearByPart(h_id, EquipPart.Pet));
-    const ways = views.filter(({ id }) => id !== PET_WAY || !allHavePets);
+    const isGrownUp = isTeamGrownUp();
+    const ways = isGrownUp ? [] : views.filter(({ id }) => id !== PET_WAY || !allHavePets);
+    no_way.visible = isGrownUp || views.length === 0;
+    no_way.text = isGrownUp ? '全体英雄已满级，不再需要经验' : '【当前无获取途径】';
     EngineUtil.resetListWidth(ways.length, btnList);
     btnList.array = ways;
   }

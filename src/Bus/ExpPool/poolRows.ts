@@ -65,6 +65,12 @@ export function poolRows(conditions: readonly string[]): PoolRow[] {
   });
 }
 
+/** Returns whether no hero can ever use experience again. */
+export const isTeamGrownUp = (): boolean => {
+  const heroes = m.role_m.getLineUp();
+  return heroes.length === PLACES && heroes.every(({ grade }) => !m.st.GetRoleLvData(grade + 1));
+};
+
 /** Returns whether the hero has the team's highest level and needs the next military rank to go further. */
 export const needsRank = ({ hero, cost }: PoolRow): boolean =>
   cost === 0 && hero !== undefined && m.role_m.tallestLevel <= hero.level;
