@@ -77,7 +77,7 @@ export class AssiterView extends UIPanel<AssisterViewUI> {
     const { list_default, list_assister, txt_assister_num } = this.ui;
     list_default.array = range(POSITIONS);
     list_assister.array = range(SLOTS / POSITIONS);
-    txt_assister_num.text = `助战人数 ${m.assister_m.assistHeroIds.length}/5`;
+    txt_assister_num.text = `助战人数 ${m.assister_m.assistHeroIds.length}/${SLOTS}`;
   }
 
   private tapSlot(slot: number): void {

@@ -83,7 +83,7 @@ test('a sixth hero fills an assist slot, replaces the leader at the same strengt
   press(ui.btn_pop_confirm);
   press(ui.btn_pop_confirm);
   await settle();
-  expect([ui.txt_assister_num.text, client.line.bodies(AssistMsg.fillSlot).length]).toEqual(['助战人数 1/5', 1]);
+  expect([ui.txt_assister_num.text, client.line.bodies(AssistMsg.fillSlot).length]).toEqual(['助战人数 1/30', 1]);
 
   await tap(slots, 0);
   await answer('btn_confirm');
