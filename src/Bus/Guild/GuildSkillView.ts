@@ -183,6 +183,8 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
     ui.notice.visible = !isOpen;
     ui.notice.text = `研发中心${build_lv}级解锁该科技`;
     ui.consume.visible = isOpen && next !== undefined;
+    ui.btn_skill_up.label = next ? '升 级' : HIGHEST;
+    ui.btn_skill_up.gray = !next;
 
     showGain(ui.label_attr1, row?.attribute?.[0]);
     showGain(ui.label_next_attr1, next?.attribute?.[0], HIGHEST);
