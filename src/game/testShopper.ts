@@ -46,7 +46,7 @@ const MOST_IDLE = 6;
 /** A label and its picture lie within a small box. */
 const BOX = { levels: 3, nodes: 60 };
 
-function drawn(root: DisplayNode): DisplayNode[] {
+export function drawn(root: DisplayNode): DisplayNode[] {
   const found: DisplayNode[] = [];
   const collect = (node: DisplayNode): void => {
     if (!node.visible) return;
@@ -57,7 +57,7 @@ function drawn(root: DisplayNode): DisplayNode[] {
   return found;
 }
 
-const listens = (node: DisplayNode): boolean =>
+export const listens = (node: DisplayNode): boolean =>
   !(node instanceof Panel || node instanceof List) && (node.has('click') || node.has('up') || node.has('down'));
 const numbersIn = (text: string): string[] => text.match(/\d[\d.]*[万亿]?/g) ?? [];
 const markupOf = (node: DisplayNode): string =>
@@ -72,13 +72,17 @@ function isMain(node: DisplayNode): boolean {
 const isInList = (node: DisplayNode | null): boolean =>
   node !== null && (node instanceof List || isInList(node.parent));
 
-function placeOf(node: DisplayNode): string {
+/** Whether a control closes something, leads to another window, starts a fight or can't be undone. */
+export const leadsAway = (node: DisplayNode): boolean =>
+  LINKS.test(placeOf(node)) || CLOSES.test(node.name) || RISKY.test(textsOf(node).join(' '));
+
+export function placeOf(node: DisplayNode): string {
   if (node.uuipanel || !node.parent) return node.constructor.name;
   return `${placeOf(node.parent)}/${node.name || node.parent.children.indexOf(node)}`;
 }
 
 /** The cells of a list share a family. */
-const familyOf = (place: string): string => place.replace(/\d+$/, '');
+export const familyOf = (place: string): string => place.replace(/\d+$/, '');
 
 const nameOf = (window: Window, path: readonly string[]): string =>
   [window.name, ...path.map((place) => place.split('/').at(-1))].join(' > ');
@@ -305,8 +309,7 @@ export class Shopper {
 
   private isOpen(node: DisplayNode, path: readonly string[]): boolean {
     const place = placeOf(node);
-    const isAvoided = LINKS.test(place) || CLOSES.test(node.name) || RISKY.test(textsOf(node).join(' '));
-    if (isAvoided || (/\d$/.test(place) && !isMain(node) && (this.idle.get(familyOf(place)) ?? 0) >= MOST_IDLE))
+    if (leadsAway(node) || (/\d$/.test(place) && !isMain(node) && (this.idle.get(familyOf(place)) ?? 0) >= MOST_IDLE))
       return false;
     const { tries, at, hasPaid } = this.markOf(node, path);
     if (tries === 0) return true;
