@@ -57,7 +57,9 @@ export const fitText = (st: Lookups, text: string): string =>
 
 /** Returns a chat message as others may see it. Refuses an empty or overlong one. */
 export function fitLine(st: Lookups, text: string): string {
+  // First, since the patterns take seconds for a text of thousands of characters.
+  if (text.length > LONGEST_LINE) refuse(Code.badRequest);
   const fit = fitText(st, text);
-  if (!SEEN.test(fit) || text.length > LONGEST_LINE) refuse(Code.badRequest);
+  if (!SEEN.test(fit)) refuse(Code.badRequest);
   return fit;
 }

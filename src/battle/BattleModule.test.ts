@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { isUnfinished } from '#src/Bus/Common/cutFight';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { Entity } from '#src/ecs/core';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
@@ -141,6 +142,7 @@ test('a victory is reported and paid, and the next stage opens by itself', async
   expect(await battle.showMatchUI(), 'the player is there').toBe(false);
   void battle.startBattle();
   await passSlowly(300);
+  expect(isUnfinished()).toBe(true);
   endFight?.();
   // The one-minute limit ends the same fight again; the result must be handled only once.
   endFight?.();
@@ -151,6 +153,7 @@ test('a victory is reported and paid, and the next stage opens by itself', async
   expect(battle.getCurGainGood()).toEqual({ coins: [[2, 200]], goods: [[7, 3]] });
 
   const result = m.uiMgr.getUI(MatchResultUIView)!;
+  expect(isUnfinished()).toBe(false);
   const texts = textsOf(result.ui);
   expect(texts).toContain(`丛林·stage ${FIRST}`);
   expect(texts).toContain('再通过3关解锁竞技场');
@@ -242,6 +245,7 @@ test.each([
   await passSlowly(1200);
   expect(line.sent.filter(([id]) => id === TaskMsg.settleFight)).toHaveLength(war_res === 1 ? 1 : 0);
   const { ui } = m.uiMgr.getUI(MissionCopyResultUIView)!;
+  expect(isUnfinished()).toBe(false);
   expect(textsOf(ui).filter((text) => /任务|击败|^x/.test(text))).toEqual(expected);
   expect(done).not.toHaveBeenCalled();
   press(ui.btn_sure);

@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { rememberFight } from '#src/Bus/Common/cutFight';
+import { forgetFight, rememberFight } from '#src/Bus/Common/cutFight';
 import { FightClock } from '#src/Bus/Common/FightClock';
 import { showClock } from '#src/Bus/Common/imageDigits';
 import { WarResult } from '#src/battle/battleTypes';
@@ -53,7 +53,7 @@ export class HangoutsBattle extends UIPanel<Hangouts_BattleUI> {
   }
 
   override afterShow(): void {
-    this.undoAtHide(rememberFight());
+    this.undoAtHide(forgetFight);
     void this.playStage();
   }
 
@@ -66,6 +66,7 @@ export class HangoutsBattle extends UIPanel<Hangouts_BattleUI> {
     const lair = m.hangouts_m;
     const stage = stageRow(lair.instanceid);
     this.stopStage();
+    rememberFight();
     if (stage) this.showStage(stage);
     await this.stageRun.run(async ({ wait }) => {
       const report = (await wait(lair.send_request_battle())) && lair.battleCommand;
@@ -110,6 +111,7 @@ export class HangoutsBattle extends UIPanel<Hangouts_BattleUI> {
   }
 
   private showResult(result: LairResult): void {
+    forgetFight();
     if (this.isShow()) void m.uiMgr.showAndUpdateUI(HangoutsPopup, result);
   }
 

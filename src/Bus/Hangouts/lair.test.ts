@@ -4,6 +4,7 @@ import type { DisplayNode } from '#engine';
 import { amountOf, Currency } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/stores';
 import { Code } from '#server/game/Refusal';
+import { isUnfinished } from '#src/Bus/Common/cutFight';
 import { TotalRankView } from '#src/Bus/Rank/TotalRankView';
 import { FIRST_LAIR_STAGE as FIRST } from '#src/config/lair';
 import { ask } from '#src/framework/network/replies';
@@ -50,7 +51,7 @@ async function tap(...nodes: DisplayNode[]): Promise<void> {
 
 async function result() {
   await seconds(8);
-  expect(m.uiMgr.isShowing(HangoutsPopup)).toBe(true);
+  expect([m.uiMgr.isShowing(HangoutsPopup), isUnfinished()]).toEqual([true, false]);
   return m.uiMgr.getUI(HangoutsPopup)!.ui;
 }
 

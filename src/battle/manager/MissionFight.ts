@@ -1,3 +1,4 @@
+import { forgetFight } from '#src/Bus/Common/cutFight';
 import { isFine } from '#src/framework/network/replies';
 import type { Run } from '#src/framework/util/SingleRun';
 import type { Pt_war_command } from '#src/proto';
@@ -91,6 +92,7 @@ export class MissionFight {
   }
 
   private showResult(mission: Mission): void {
+    forgetFight();
     const { id, view } = mission.row;
     const leave = (): Promise<void> => this.leave(mission);
     if (view === ResultView.MISSION) void showResult(MissionCopyResultUIView, leave, id);

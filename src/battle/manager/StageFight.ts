@@ -1,3 +1,4 @@
+import { forgetFight } from '#src/Bus/Common/cutFight';
 import { openHome } from '#src/Bus/Common/openScene';
 import { TalkGate } from '#src/Bus/Task/TalkGate';
 import { isFine } from '#src/framework/network/replies';
@@ -154,6 +155,7 @@ export class StageFight {
   };
 
   private showBattleResult(leave: () => unknown): void {
+    forgetFight();
     const { outcome, stage, fieldFlow } = this.parts;
     if (outcome.warRes === WarResult.WON && stage.row?.next_checkpoint) fieldFlow.opensNextStage = true;
     void showResult(MatchResultUIView, leave);

@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { rememberFight } from '#src/Bus/Common/cutFight';
+import { forgetFight, rememberFight } from '#src/Bus/Common/cutFight';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -26,7 +26,8 @@ export class BattleUIView extends UIPanel<BattleViewUI> {
   }
 
   override afterShow(): void {
-    this.undoAtHide(rememberFight());
+    rememberFight();
+    this.undoAtHide(forgetFight);
     this.ui.clock_box.visible = false;
   }
 

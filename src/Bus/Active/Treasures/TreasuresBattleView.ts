@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { rememberFight } from '#src/Bus/Common/cutFight';
+import { forgetFight, rememberFight } from '#src/Bus/Common/cutFight';
 import { FightClock } from '#src/Bus/Common/FightClock';
 import { showClock } from '#src/Bus/Common/imageDigits';
 import { showRewards } from '#src/Bus/Common/rewardCells';
@@ -50,7 +50,8 @@ export class TreasuresBattleView extends UIPanel<TreasuresBattleViewUI> {
   }
 
   override afterShow(): void {
-    this.undoAtHide(rememberFight());
+    rememberFight();
+    this.undoAtHide(forgetFight);
     this.ui.box_result.visible = false;
     this.ui.btn_exit.visible = false;
     this.clock.hide();
@@ -94,6 +95,7 @@ export class TreasuresBattleView extends UIPanel<TreasuresBattleViewUI> {
   }
 
   private showResult(kind: number, message: string, award: readonly Pt_BaseGoods[]): void {
+    forgetFight();
     const { box_result, txt_result, txt_advice, list_award } = this.ui;
     this.clock.hide();
     box_result.visible = true;

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent } from '#engine';
 import { Code } from '#server/game/Refusal';
+import { isUnfinished } from '#src/Bus/Common/cutFight';
 import { DRAW_ITEM, fixedPrizesOf, PrizeType, prizeRowsOf } from '#src/config/treasures';
 import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, openDevelopedClient, override, pass, press, textsOf } from '#src/game/testClient';
@@ -147,6 +148,7 @@ test('a player wins the first cave, is paid once and returns to the next floor',
   const before = keys();
   await fightCave(client);
   expect(m.uiMgr.getUI(TreasuresBattleView)!.ui.txt_result.text).toBe('通过第1层，获得奖励');
+  expect(isUnfinished()).toBe(false);
   expect(await resultOf(ask(TreasureMsg.claimRewards, { instance_id: 1 }))).toBe(Code.badRequest);
   expect(keys() - before).toBe(1);
   pass(10_100);
