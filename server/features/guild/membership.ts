@@ -45,7 +45,8 @@ import {
 } from './messages';
 
 const NAME_LENGTH = { least: 2, most: 7 };
-const LONGEST_BULLETIN = 80;
+/** What the dialog accepts and the members' page has room for. */
+const LONGEST_BULLETIN = 60;
 const WELCOME = '欢迎加入，一起守护曙光城！';
 /** Row of cfg_functionopen. */
 const GUILD = 381701;
