@@ -23,7 +23,10 @@ export class SoundPlayer {
     m.audioMgr.effect.play(row.music_name, loop, onComplete);
   }
 
-  /** Plays the sound of a hero's animation and stops that of the previous animation. */
+  /**
+   * Stops the sound of a hero's previous animation and plays that of the new one, unless a window covers the scene: the
+   * idle fight goes on behind it.
+   */
   playSkillSound({ clasId }: Hero, animation: string, previous = animation, loop = false): void {
     const { cfg_hero, cfg_mode } = m.st.table;
     const model = cfg_mode.row(cfg_hero.row(clasId)?.model_id);
@@ -35,7 +38,7 @@ export class SoundPlayer {
       if (previous !== animation) services.sound.stopSound(m.audioMgr.format(lastName));
     }
     const id = sounds.get(animation);
-    if (!id) return;
+    if (!id || m.yd3Mgr?.getD3Scene()?.view.isCovered) return;
     this.playEffect(id, loop);
     ELog.i(`${model.url} ${animation}技能播放了：${id}`);
   }

@@ -168,7 +168,7 @@ test.each([
   expect(stored.AudioOneKey).toBe('1');
 });
 
-test("the tables name the sounds of a hero's animations and of maps", () => {
+test("the tables name the sounds of a hero's animations, which a window silences, and of maps", () => {
   const file = dataFileOf({
     cfg_hero: [
       { id: 1, model_id: 10 },
@@ -184,13 +184,18 @@ test("the tables name the sounds of a hero's animations and of maps", () => {
       { id: 303, type: 1, music_name: 'city', sence_id: 5 },
     ],
   });
-  setManagers({ st: { table: readTables(file) }, ecsCtrl: { curMapId: 5 } });
+  const view = { isCovered: false };
+  setManagers({ st: { table: readTables(file) }, ecsCtrl: { curMapId: 5 }, yd3Mgr: { getD3Scene: () => ({ view }) } });
   const player = SoundPlayer.ins();
   player.playSkillSound({ clasId: 1 }, 'run', 'idle', true);
   vi.advanceTimersByTime(200);
   player.playSkillSound({ clasId: 1 }, 'attack', 'run');
   player.playSkillSound({ clasId: 2 }, 'attack');
   player.playEffect(303);
+  expect(sound.effects).toEqual([path('blow')]);
+  view.isCovered = true;
+  vi.advanceTimersByTime(200);
+  player.playSkillSound({ clasId: 1 }, 'attack');
   expect(sound.effects).toEqual([path('blow')]);
   player.updateBGM();
   expect(sound.music).toBe(path('city'));
