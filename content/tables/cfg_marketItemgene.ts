@@ -126,6 +126,8 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
     ...cost(gold, 300),
     ...daily(5),
   })),
+  // From the sixth week on, a team has bought most other things. Genes can always be improved.
+  { item: [[item.sample, 1]], ...cost(gold, 15_000), ...daily(10), buy_lv: [5, 90] },
 ];
 
 const geneGoods: Omit<Goods, 'id' | 'type'>[] = [
