@@ -89,11 +89,11 @@ export const materialCell = (
     <image name="lock" skin="uiRes/headicon/ty_icon_lock.png" x={34} y={24} width={48} height={48} alpha={0.7} />
     <image name="add" skin="uiRes/headicon/icon_add.png" x={34} y={24} width={48} height={48} />
     <box name="luckBox" y={98} width={116} height={28}>
-      <label text="成功率" x={2} height={28} valign="middle" fontSize={size.small} color={text.dim} />
+      <label text="成功率" height={28} valign="middle" fontSize={size.small} color={text.dim} />
       <label
         name="luck"
-        x={60}
-        width={56}
+        x={64}
+        width={52}
         height={28}
         valign="middle"
         overflow="shrink"
