@@ -4,6 +4,7 @@ import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf, RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -78,7 +79,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
     const { lab_yesterday, lab_reputation, btn_getReward } = this.ui;
     const { yesterday_award, rank_award_flag } = m.arena_m.arenaItem.challengeDatas.arena_data;
     lab_yesterday.text = String(yesterday_award);
-    lab_reputation.text = String(m.YMain.honner);
+    lab_reputation.text = FormatUtil.numTranfer(m.YMain.honner);
     btn_getReward.gray = rank_award_flag || yesterday_award <= 0;
     const left = -DateUtil.getTimeInADay(NEXT_DAY);
     if (left > 0 && btn_getReward.gray) {

@@ -81,7 +81,7 @@ export class GuildHallView extends UIPanel<GuildHallViewUI> {
     ui.hall_exp_bar.fill = hasNext ? share(fund, cost) : 1;
     ui.hall_lv.text = String(lv);
     popUpOf(ui.popView, () => this.onHide()).updateTitle(row?.name ?? '');
-    ui.guild_dedication.text = String(m.YMain.getMoney(TopCoinType.guildCoin));
+    ui.guild_dedication.text = FormatUtil.numTranfer(m.YMain.getMoney(TopCoinType.guildCoin));
     ui.get_dedication.text = String(row?.diamond_contribution?.[0]?.[1] ?? 0);
     ui.get_funds.text = String(row?.diamond_sect_money ?? 0);
     showTimes(ui.gold_times, currency_times, row?.gold_num);

@@ -113,7 +113,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
     const { contribution_num, mission_lv, pay_num, btn_refresh2 } = this.ui;
     const price = hallRow(data.hall_lv)?.gold_cost?.[0]?.[1] ?? 0;
     const open = data.task_list.filter((mission) => !isAccepted(mission)).length;
-    contribution_num.text = String(data.my_contribute);
+    contribution_num.text = FormatUtil.numTranfer(data.my_contribute);
     mission_lv.text = `Lv.${data.hall_lv}`;
     pay_num.text = String(price * open);
     btn_refresh2.enabled = data.remain_free_times > 0;

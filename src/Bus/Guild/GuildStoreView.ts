@@ -3,6 +3,7 @@ import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildShopMsg, type Pt_commodity_bug_info } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
@@ -66,7 +67,7 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
     if (!data) return;
     const { storeList, contribution_num, storeLv, up_dot } = this.ui;
     storeList.array = data.shop_list;
-    contribution_num.text = String(data.my_contribute);
+    contribution_num.text = FormatUtil.numTranfer(data.my_contribute);
     storeLv.text = `Lv.${data.shop_lv}`;
     up_dot.visible = GuildStoreView.checkStoreDot();
   }
