@@ -65,11 +65,12 @@ test('a class that is not offered, and a second role, are refused', async () => 
 });
 
 test.each([
+  ['', Code.notLoggedIn],
   ['older', Code.otherRelease],
   ['running', Code.noRole],
   // Loading it again would not help until the server is restarted.
   ['newer', Code.maintenance],
-])('after the files of the running release were replaced, a page of the %s release gets %i', async (release, code) => {
+])('after the files of the running release were replaced, a page of release "%s" gets %i', async (release, code) => {
   let served = 'running';
   const { connect } = await startTestServer({}, undefined, () => served);
   served = 'newer';

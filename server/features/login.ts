@@ -49,6 +49,8 @@ const roleInfo = (player: Player) => ({
  */
 function requireSameRelease({ game, page, release }: Session): void {
   if (game.release === undefined || page === undefined || release === game.release) return;
+  // Pages from before this check name no release, and have no text for the other code.
+  if (!release) refuse(Code.notLoggedIn);
   if (release !== game.servedRelease?.()) refuse(Code.otherRelease);
   game.log('refused a page of a newer release: restart the server to play it');
   refuse(Code.maintenance);
