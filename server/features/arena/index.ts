@@ -35,6 +35,8 @@ type Result = Omit<Draft<Sc_10450006>, 'res'>;
 /** How many other pages can still ask for a match's result. */
 const MOST_PAGES = 3;
 
+type Pages = readonly (string | undefined)[];
+
 interface Search {
   readonly since: number;
   readonly wantsMore: boolean;
@@ -47,7 +49,7 @@ interface Match {
   /** The page that shows the fight. */
   page?: string | undefined;
   /** The pages that showed it before, such as another device's. */
-  pagesBefore?: readonly (string | undefined)[];
+  pagesBefore?: Pages;
   /** Number of challenges that the fight has cost. */
   times: number;
   duel?: Duel;
@@ -68,6 +70,8 @@ interface Arena {
   match?: Match | undefined;
   /** The result of the match before, for another device that still shows it. */
   last?: Result | undefined;
+  /** The pages that have shown that match. */
+  lastPages?: Pages;
 }
 
 const stateOfArena = keptState('arena.match', (_: Player): Arena => ({}));
@@ -142,13 +146,21 @@ handle(ArenaMsg.REQ_START_PP, (player, { multi_flag }) => {
   const { match } = arena;
   // A fight counts even if the player didn't watch it to the end.
   const result = match?.duel && settle(player, match, match.duel);
+  if (match) arena.lastPages = pagesOf(match);
   set(arena, { match: undefined, last: result ?? arena.last });
   arena.search = { since: player.game.seconds, wantsMore: multi_flag };
 });
 
+const pagesOf = ({ page, pagesBefore = [] }: Match): Pages => [page, ...pagesBefore];
+
 /** Whether the player's page shows the match. If another device has begun it, the page may still show the one before. */
-const isShown = ({ client }: Player, { page, pagesBefore }: Match): boolean =>
-  client?.page === page || pagesBefore?.includes(client?.page) === true;
+const isShown = ({ client }: Player, match: Match): boolean => pagesOf(match).includes(client?.page);
+
+/** Notes that the player's page shows the match from now on. */
+function show({ client }: Player, match: Match): void {
+  const others = pagesOf(match).filter((page) => page !== client?.page);
+  set(match, { page: client?.page, pagesBefore: others.slice(0, MOST_PAGES) });
+}
 
 /** Also cancels a match whose fight hasn't begun, since its push may not have reached the player yet. */
 handle(ArenaMsg.REQ_CANCEL_PP, (player) => {
@@ -219,8 +231,7 @@ const arenaResult = { [Outcome.won]: 1, [Outcome.draw]: 2, [Outcome.lost]: 0 };
 
 handle(ArenaMsg.REQ_FIGHT_COMMAND, (player) => {
   const match = stateOfArena(player).match ?? refuse(Code.badRequest);
-  if (!isShown(player, match)) match.pagesBefore = [match.page, ...(match.pagesBefore ?? [])].slice(0, MOST_PAGES);
-  match.page = player.client?.page;
+  show(player, match);
   return { war_command: fightOut(player, match).report };
 });
 
@@ -240,6 +251,8 @@ login.on((player) => {
   arena.search = undefined;
   if (!match) return;
   if (!match.result && player.game.seconds - match.enteredAt < RESUMABLE_SECONDS) {
+    // A page that still shows the match before asks for the result of that one.
+    if (!arena.lastPages?.includes(player.client?.page)) show(player, match);
     player.push(ArenaMsg.resumeFight, { ...enemyOf(match), war_command: fightOut(player, match).report });
     return;
   }

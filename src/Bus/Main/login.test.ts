@@ -12,6 +12,7 @@ let server: Client['server'];
 let showTip: Client['showTip'];
 
 beforeEach(async () => {
+  vi.stubGlobal('releaseId', 'old');
   ({ server, showTip } = await startClient({
     cfg_error: [
       { id: 4, errorMsg: '账号已在其他设备登录' },
