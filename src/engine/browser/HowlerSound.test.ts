@@ -1,5 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { HowlerSound } from './HowlerSound';
+import { RequestOnFetch } from './testRequest';
 
 /** Counts the plays of all files. */
 const device = vi.hoisted(() => ({ plays: 0 }));
@@ -28,6 +29,7 @@ let sound: HowlerSound;
 beforeEach(() => {
   vi.useFakeTimers();
   vi.stubGlobal('addEventListener', () => {});
+  vi.stubGlobal('XMLHttpRequest', RequestOnFetch);
   vi.stubGlobal('fetch', async () => {
     await new Promise((loaded) => setTimeout(loaded, loadingMs));
     return new Response('data');

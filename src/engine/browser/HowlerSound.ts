@@ -229,7 +229,7 @@ export class HowlerSound implements Sound {
  * the volume nor that the page is hidden.
  */
 async function loadHowl(url: string): Promise<Howl> {
-  const data = URL.createObjectURL(await download(url, (response) => response.blob()));
+  const data = URL.createObjectURL(await download(url, 'blob'));
   try {
     return await new Promise<Howl>((resolve, reject) => {
       const howl: Howl = new Howl({

@@ -8,8 +8,7 @@ export interface DecodedImage {
 }
 
 export const decodeImage = (url: string): Promise<DecodedImage> =>
-  download(url, async (response) => {
-    const file = await response.blob();
+  download(url, 'blob', async (file) => {
     const element = new Image();
     element.src = URL.createObjectURL(file);
     try {
@@ -48,8 +47,7 @@ export class ImageStore {
   }
 
   async load(url: string): Promise<{ width: number; height: number }> {
-    const image = await download(url, async (response) => {
-      const file = await response.blob();
+    const image = await download(url, 'blob', async (file) => {
       const pixels = await createImageBitmap(file);
       return { file, width: pixels.width, height: pixels.height, pixels };
     });

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { download } from './download';
+import { RequestOnFetch } from './testRequest';
 
 type Answer = (signal: AbortSignal) => Response | Promise<Response>;
 
@@ -34,7 +35,10 @@ const broken: Answer = () =>
     }),
   );
 
-beforeEach(() => void vi.useFakeTimers());
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.stubGlobal('XMLHttpRequest', RequestOnFetch);
+});
 afterEach(() => {
   vi.useRealTimers();
   vi.unstubAllGlobals();
@@ -44,7 +48,7 @@ afterEach(() => {
 async function get(...answers: Answer[]): Promise<[result: string, requests: number]> {
   const fetch = vi.fn(async (_url: string, { signal }: { signal: AbortSignal }) => answers.shift()!(signal));
   vi.stubGlobal('fetch', fetch);
-  const loading = download('a.txt', (response) => response.text()).catch(() => 'failed');
+  const loading = download('a.txt', 'text').catch(() => 'failed');
   await vi.runAllTimersAsync();
   return [await loading, fetch.mock.calls.length];
 }
@@ -63,7 +67,7 @@ test.each<{ name: string; answers: Answer[]; expected: [string, number] }>([
 test('a download that waits for others on a slow line has not stalled', async () => {
   const answers = [pieces(4000, 10), pieces(35_000, 1)];
   vi.stubGlobal('fetch', async (_url: string, { signal }: { signal: AbortSignal }) => answers.shift()!(signal));
-  const loading = ['a', 'b'].map((url) => download(url, (response) => response.text()));
+  const loading = ['a', 'b'].map((url) => download(url, 'text'));
   await vi.runAllTimersAsync();
   expect(await Promise.all(loading)).toEqual(['..........', '.']);
 });

@@ -8,7 +8,7 @@ const SILENT_TICKS = 10;
 /** The server has answered, so trying again would not help. */
 class Refused extends Error {}
 
-const running = new Set<AbortController>();
+const running = new Set<XMLHttpRequest>();
 
 /**
  * A slow line keeps some downloads waiting, so only silence on all of them counts. It is counted in ticks, because a page
@@ -19,7 +19,7 @@ let watch: ReturnType<typeof setInterval> | undefined;
 
 function tick(): void {
   if (++silentTicks < SILENT_TICKS) return;
-  for (const attempt of running) attempt.abort(new Error('the download has stalled'));
+  for (const attempt of running) attempt.abort();
 }
 
 function hear(): void {
@@ -29,27 +29,40 @@ function hear(): void {
 // Scripts and sounds take the same line, and the browser may keep the downloads waiting for them.
 new PerformanceObserver(hear).observe({ type: 'resource' });
 
+/** The forms in which a file can be had. */
+interface Forms {
+  readonly text: string;
+  readonly arraybuffer: ArrayBuffer;
+  readonly blob: Blob;
+}
+
 /**
  * Fetches a file and converts it with `read`. Bad connections break downloads off or stall them, so there are three
  * tries, with a growing pause between them.
  */
-export const download = <T>(url: string, read: (response: Response) => Promise<T>): Promise<T> =>
-  retry(() => tryOnce(url, read), {
+export const download = <F extends keyof Forms, T = Forms[F]>(
+  url: string,
+  form: F,
+  read: (file: Forms[F]) => T | Promise<T> = (file) => file as T,
+): Promise<T> =>
+  retry(async () => tryOnce(url, form, read), {
     retries: RETRIES,
     delay: (attempts) => FIRST_PAUSE_MS * 3 ** attempts,
     shouldRetry: (error) => !(error instanceof Refused),
   });
 
-async function tryOnce<T>(url: string, read: (response: Response) => Promise<T>): Promise<T> {
-  const attempt = new AbortController();
+async function tryOnce<F extends keyof Forms, T>(
+  url: string,
+  form: F,
+  read: (file: Forms[F]) => T | Promise<T>,
+): Promise<T> {
+  // With `fetch`, the page would have to handle each piece to hear of it. That holds up slow phones for half a second.
+  const attempt = new XMLHttpRequest();
   running.add(attempt);
   hear();
   watch ??= setInterval(tick, TICK_MS);
   try {
-    const response = await fetch(url, { signal: attempt.signal });
-    if (response.status >= 400 && response.status < 500) throw new Refused(`${url}: ${response.status}`);
-    if (!response.ok) throw new Error(`${url}: ${response.status}`);
-    return await read(new Response(response.body?.pipeThrough(countPieces()), response));
+    return await read(await send(attempt, url, form));
   } finally {
     running.delete(attempt);
     if (running.size === 0) {
@@ -59,10 +72,20 @@ async function tryOnce<T>(url: string, read: (response: Response) => Promise<T>)
   }
 }
 
-const countPieces = () =>
-  new TransformStream<Uint8Array, Uint8Array>({
-    transform(piece, output) {
-      hear();
-      output.enqueue(piece);
-    },
+const send = <F extends keyof Forms>(attempt: XMLHttpRequest, url: string, form: F): Promise<Forms[F]> =>
+  new Promise((done, failed) => {
+    attempt.open('GET', url);
+    attempt.responseType = form;
+    // Whatever the server says: some take every text for Latin.
+    if (form === 'text') attempt.overrideMimeType('text/plain; charset=utf-8');
+    attempt.onprogress = hear;
+    attempt.onerror = () => failed(new Error(`${url}: the connection has failed`));
+    attempt.onabort = () => failed(new Error(`${url}: the download has stalled`));
+    attempt.onload = () => {
+      const { status, response } = attempt;
+      // There is no response if the memory is full.
+      if (status >= 200 && status < 300 && response !== null) done(response);
+      else failed(new (status >= 400 && status < 500 ? Refused : Error)(`${url}: ${status}`));
+    };
+    attempt.send();
   });

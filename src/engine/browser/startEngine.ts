@@ -76,9 +76,8 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
   let statistics: Statistics | undefined;
 
   openAssets({
-    text: async (url) =>
-      url.startsWith(EMBEDDED) ? url.slice(EMBEDDED.length) : download(url, (response) => response.text()),
-    bytes: (url) => download(url, (response) => response.arrayBuffer()),
+    text: async (url) => (url.startsWith(EMBEDDED) ? url.slice(EMBEDDED.length) : download(url, 'text')),
+    bytes: (url) => download(url, 'arraybuffer'),
     image: (url) => images.load(url),
     freeImage: (url) => images.free(url),
     restoreImage: (url) => textures.restore(url),
