@@ -73,8 +73,8 @@ export async function loadRes(list: ResourceList): Promise<void> {
 export const prepareEffects = ({ effects }: ResourceList): void =>
   m.yd3Mgr.preCreateD3Sprite([...effects], 1, EffectSprite);
 
-export const load = (urls: readonly string[]): Promise<void> =>
-  new Promise((done) => void m.resMgr.load(urls, () => done()));
+export const load = (urls: readonly string[], onProgress?: (share: number) => void): Promise<void> =>
+  new Promise((done) => void m.resMgr.load(urls, () => done(), onProgress));
 
 /** The start-up shows its own loading screen. */
 export const ownLoadingView = (): ViewClass | null => (m.YMain.isPreloading ? null : LoadingUIViewV2);

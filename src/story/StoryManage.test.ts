@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { loader } from '#assets';
 import { AnimationClip3D, Animator, AnimatorState } from '#d3';
 import { timer } from '#engine';
+import { SceneEvent } from '#src/d3/sceneEvents';
 import { EAFCompType, type Entity } from '#src/ecs/core';
 import { nodeOf } from '#src/ecs/LECSNode';
 import { giveNode, openCtrl, run, whileRunning } from '#src/ecs/testCtrl';
@@ -13,11 +14,11 @@ import { StoryManage } from './StoryManage';
 
 const { ANIMATOR, CAMERA, DESTROY, END, HIDEMODEL, MODEL, MOVE, OPENUI, TIME, TIMESCALE, VARIABLES, VIBRATE } =
   StoryNodeID;
-const [OVERLAY, OWN_SCENE, GONE, TWIN] = [1, 2, 3, 15];
+const [OVERLAY, OWN_SCENE, GONE, TWIN, NO_SCENE] = [1, 2, 3, 15, 16];
 const [ANN, BOB] = [501, 502];
 
-/** Ids of the marks that the stories have reached. */
-let steps: number[];
+/** Ids of the marks that the stories have reached, and what else a test notes. */
+let steps: (number | string)[];
 let loops: Set<Looping>;
 let data: StoryNode;
 const tracks: Tracks = {};
@@ -56,8 +57,12 @@ beforeEach(async () => {
       { id: OWN_SCENE, config_name: 'graph', map_id: 9 },
       { id: GONE, config_name: 'lost' },
       { id: TWIN, config_name: 'graph', map_id: 9 },
+      { id: NO_SCENE, config_name: 'graph', map_id: 10 },
     ],
-    cfg_map: [{ id: 9, mapUrl: 'd3Res/d3Scenes/town.ls' }],
+    cfg_map: [
+      { id: 9, mapUrl: 'd3Res/d3Scenes/town.ls' },
+      { id: 10, mapUrl: 'd3Res/d3Scenes/gone.ls' },
+    ],
     cfg_monster: [ANN, BOB].map((id) => ({ id, monstername: `${id}`, monstertype: 4, profession: 1 })),
     cfg_hero: [{ id: 1, type: 1, name: '', model_id: 1 }],
     cfg_mode: [{ id: 1, url: 'model1.lh' }],
@@ -108,6 +113,20 @@ test.each([
   await play(end, id);
   expect(m.story_m.playing).toBe(false);
   await m.story_m.finish();
+});
+
+test.each([
+  ['its own scene', OWN_SCENE, ['cover', 'leave', 'scene', 'uncover', 1]],
+  ['a scene that cannot be loaded', NO_SCENE, ['cover', 'leave', 'uncover']],
+])('the change to %s is hidden until the story begins or has failed', async (_, id, order) => {
+  const note = (step: string) => () => void steps.push(step);
+  Object.assign(m.YMain, { isPreloading: false });
+  Object.assign(m.uiMgr, { showUI: note('cover'), hideUI: note('uncover'), updateUI: () => {}, showUIAsync: () => {} });
+  m.gEventMgr.on(SceneEvent.LOADED, note('scene'));
+  data = mark(1);
+  await whileRunning(m.story_m.startup(id, async () => note('leave')()));
+  run(0.2);
+  expect(steps).toEqual(order);
 });
 
 test('a story that begins during another one ends for both callers', async () => {

@@ -3,6 +3,7 @@ import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { managerOf, methodOf } from '#src/framework/app/managers';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { type StoryGraph, type StoryNode, StoryNodeID } from './graph';
 import { makeNodes, type Node_Base, type StoryNodes } from './nodes';
 import { PreviewScene } from './PreviewScene';
@@ -19,12 +20,14 @@ declare global {
 }
 
 type StoryRow = Tables['cfg_story'];
+type Leave = () => Promise<void>;
 
 /** Values of `type` in a story's row: who is hidden while it plays in the current scene. */
 const hides = { leader: 1, team: 2 };
 /** The start-up changes maps itself after the stories of the role creation. */
 const STORIES_OF_CREATION = [25, 4];
 const START_MS = 100;
+const MOST_PROGRESS = 0.99;
 const screens = ['Scenes/HudViews/RoleHUDView.scene', 'Scenes/Story/Story.scene'];
 
 /**
@@ -50,6 +53,8 @@ export class StoryManage extends Module {
   private storyScene = false;
   /** The last story has left its figures in its scene, for the player to look at until the next story begins. */
   private hasLeftFigures = false;
+  /** The loading screen that is shown until the story begins. */
+  private cover: ViewClass | null = null;
   /** The promise shared by all callers of `finish`. */
   private ending: Promise<void> | undefined;
   private endAction: (() => void) | undefined;
@@ -67,34 +72,17 @@ export class StoryManage extends Module {
 
   // ── Playing ──
 
-  /** Resolves when the story is about to begin, or has failed to load. */
-  async startup(id: number): Promise<void> {
-    await this.init();
-    const row = m.st.table.cfg_story.row(id);
-    if (!row) {
-      ELog.e('剧情表没有的ID', id);
-      return;
+  /**
+   * Resolves when the story is about to begin, or has failed to load. `leave` ends what goes on in the current scene. It
+   * is called behind the loading screen, and only if the story has its own scene.
+   */
+  async startup(id: number, leave?: Leave): Promise<void> {
+    let isReady = false;
+    try {
+      isReady = await this.prepare(id, leave);
+    } finally {
+      if (!isReady) this.uncover();
     }
-    set(this.store, { mapid: 0, stroyid: id });
-    const list = new ResourceList();
-    const graph = await loadConfig(row.config_name, list);
-    if (!graph) return;
-    const scene = row.map_id ? await this.openScene(row, list) : m.yd3Mgr.getCurShowScene();
-    if (!row.map_id) hideFigures(row, graph);
-    m.battle_m.close_cameraAround();
-    if (!scene) {
-      ELog.e('StoryManage.startup -> 没有场景且剧情表没有场景id');
-      return;
-    }
-    this.store.isPlaying = true;
-    if (graph.hideObjs?.hideUI) {
-      m.uiMgr.hideCurShowUI();
-      m.main_m.hideMainView();
-    }
-    await this.loadMissing(id, list);
-    for (const node of Object.values(this.nodes)) node.onAwake();
-    ELog.i('执行剧情', row.config_name);
-    timer.once(START_MS, this, this.begin, [scene, graph]);
   }
 
   /** Resolves when the running story ends, or immediately if there is none. */
@@ -184,6 +172,37 @@ export class StoryManage extends Module {
     return this.events;
   }
 
+  /** Resolves to whether the story will begin. */
+  private async prepare(id: number, leave?: Leave): Promise<boolean> {
+    await this.init();
+    const row = m.st.table.cfg_story.row(id);
+    if (!row) {
+      ELog.e('剧情表没有的ID', id);
+      return false;
+    }
+    set(this.store, { mapid: 0, stroyid: id });
+    const list = new ResourceList();
+    const graph = await loadConfig(row.config_name, list);
+    if (!graph) return false;
+    const scene = row.map_id ? await this.openScene(row, list, leave) : m.yd3Mgr.getCurShowScene();
+    if (!row.map_id) hideFigures(row, graph);
+    m.battle_m.close_cameraAround();
+    if (!scene) {
+      ELog.e('StoryManage.startup -> 没有场景且剧情表没有场景id');
+      return false;
+    }
+    this.store.isPlaying = true;
+    if (graph.hideObjs?.hideUI) {
+      m.uiMgr.hideCurShowUI();
+      m.main_m.hideMainView();
+    }
+    await this.loadMissing(id, list);
+    for (const node of Object.values(this.nodes)) node.onAwake();
+    ELog.i('执行剧情', row.config_name);
+    timer.once(START_MS, this, this.begin, [scene, graph]);
+    return true;
+  }
+
   private async init(): Promise<void> {
     ELog.d('story init');
     this.storyScene = false;
@@ -192,7 +211,7 @@ export class StoryManage extends Module {
   }
 
   /** Resolves to null if the scene failed to load or another one was requested meanwhile. */
-  private async openScene({ id, map_id }: StoryRow, list: ResourceList): Promise<BaseShowScene | null> {
+  private async openScene({ id, map_id }: StoryRow, list: ResourceList, leave?: Leave): Promise<BaseShowScene | null> {
     const map = m.st.table.cfg_map.row(map_id ?? 0);
     this.store.mapid = map_id ?? 0;
     if (!map?.mapUrl) return m.yd3Mgr.getCurShowScene();
@@ -202,7 +221,12 @@ export class StoryManage extends Module {
       this.addStoryId(storyId);
     }
     this.storyScene = true;
-    if (!STORIES_OF_CREATION.includes(id)) m.ecsCtrl.onEnterOtherMap(this.mapid);
+    if (!STORIES_OF_CREATION.includes(id)) {
+      await this.coverScreen();
+      await leave?.();
+      await this.loadCovered([...screens, ...list.urls, map.mapUrl]);
+      m.ecsCtrl.onEnterOtherMap(this.mapid);
+    }
     for (const url of screens) await this.loadUI(url);
     const before = m.yd3Mgr.getCurShowScene();
     const outcome = await m.yd3Mgr.loadScene(PreviewScene, map.mapUrl, list.urls, ownLoadingView(), true);
@@ -215,6 +239,23 @@ export class StoryManage extends Module {
     return scene;
   }
 
+  /** Hides the change of scene behind a loading screen until the story begins. */
+  private async coverScreen(): Promise<void> {
+    this.cover ??= ownLoadingView();
+    if (this.cover) await m.uiMgr.showUI(this.cover);
+  }
+
+  private async loadCovered(urls: readonly string[]): Promise<void> {
+    const { cover } = this;
+    // The loading screen would close itself when its bar is full.
+    if (cover) await load(urls, (share) => m.uiMgr.updateUI(cover, { progress: MOST_PROGRESS * share }));
+  }
+
+  private uncover(): void {
+    if (this.cover) m.uiMgr.hideUI(this.cover);
+    this.cover = null;
+  }
+
   /** Even preloaded files may still be loading. */
   private async loadMissing(id: number, list: ResourceList): Promise<void> {
     if (!this.preloadStoriesMap.has(id)) ELog.w('当前剧情没有预加载过资源，开始加载剧情资源', id);
@@ -224,6 +265,7 @@ export class StoryManage extends Module {
   }
 
   private begin(scene: BaseShowScene, graph: StoryGraph): void {
+    this.uncover();
     setCamera(scene, true);
     if (this.hasLeftFigures) this.nodes[StoryNodeID.MODEL].onDestroy();
     this.hasLeftFigures = false;

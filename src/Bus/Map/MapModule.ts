@@ -72,8 +72,9 @@ export class MapModule extends Module {
     const { story_m, battle_m } = m;
     const story = chapterOf(currentStage())?.story_id;
     if (isChapterOver() && story) {
-      await battle_m.stopAllFieldFight();
-      await story_m.startup(story);
+      await story_m.startup(story, () => battle_m.stopAllFieldFight());
+      // The map has to be ready when the story ends, since the field is gone.
+      void m.uiMgr.loadUIAsync(Map_World, true, null, undefined, false);
       await story_m.finish();
     }
     await m.uiMgr.showUI(Map_World);
