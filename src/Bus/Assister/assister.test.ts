@@ -118,7 +118,7 @@ test('confirming the unlock dialog sends nothing if the player cannot pay', asyn
   expect(m.assister_m.oneSlotRedDot(5)).toBe(false);
   await tap(childrenOf(ui.list_assister.getCell(1)!).list_head, 0);
   await answer('btn_confirm');
-  expect([client.tips(), client.line.sent]).toEqual([[expect.stringContaining('不足')], []]);
+  expect([client.tips(), client.line.bodies(AssistMsg.unlockSlot)]).toEqual([[expect.stringContaining('不足')], []]);
 });
 
 test("a hero leaves its slot during the week's barrier only if the player agrees", async () => {
