@@ -22,7 +22,7 @@ const precompressed = /^(version.*\.json|assets\/(.*\.js|jsonData-.*|maincity-.*
 
 const packings: readonly (readonly [pictures: RegExp, ...WebpOptions[]])[] = [
   [/\.jpg$/, { quality: 82 }],
-  // The two icon atlases are by far the largest, and their hard edges hide the loss.
+  // The two icon atlases are the largest, and their hard edges hide the loss.
   [/\/(headicon|main-view)\.png$/, { quality: 75, alphaQuality: 50, smartSubsample: true, effort: 6 }],
   [/\.png$/, { quality: 84, alphaQuality: 90, smartSubsample: true, effort: 6 }, { lossless: true }],
 ];
