@@ -34,7 +34,7 @@ const CLOSES = /close(?!st)|goback|btn_?back|btn_?return|btn_exit|cancel|mask/i;
 /** Controls that lead to other windows. */
 const LINKS = /comp_access|CommonGetWayView|html_box|btn_rank/;
 /** Captions of buttons that start a fight, lead away to one or can't be undone. */
-const RISKY =
+export const RISKY =
   /^.{0,2}(挑 ?战|切磋|匹配|加入|入队|进 ?入|前 ?往(?!升阶))|^(开始?战|开始突破|攻占|胜利\+|移交队长|退出|解散|切换|注销)/;
 const MOST_CONTROLS = 80;
 const DEEPEST = 3;
