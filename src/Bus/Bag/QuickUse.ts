@@ -1,4 +1,5 @@
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { hideQuickUse, showQuickUse } from '#src/Bus/MainView/quickUse';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import type { Id } from '#src/proto';
 
@@ -24,7 +25,7 @@ export class QuickUse {
     if (count === 0) {
       this.deleteEasyList(itemId);
       if (this.bagEasyList.length === 0) {
-        m.uiMgr.hideUI(VIEW);
+        hideQuickUse();
         return;
       }
     } else if (!offered) {
@@ -32,10 +33,10 @@ export class QuickUse {
     } else if (m.st.GetItemData(itemId)?.overlay_num === 1 && isBetter(instanceId, offered[1])) {
       this.bagEasyList = this.bagEasyList.map((offer) => (offer === offered ? [itemId, instanceId] : offer));
     }
-    void this.showTop();
+    this.showTop();
   };
 
-  private async showTop(): Promise<void> {
+  private showTop(): void {
     // Wait for the login to end, because the opening stories play before the main screen.
     if (!m.YMain.isLoginEnd) {
       m.gEventMgr.off(LOGIN_END_EVENT, this.showTop, this);
@@ -44,8 +45,8 @@ export class QuickUse {
     }
     // The main screen shows the offer when the player returns from a fight.
     if (!this.getTopEasyData() || m.main_m.curViewState === MainViewState.NONE) return;
-    if (!m.uiMgr.isShowing(VIEW)) await m.uiMgr.showUI(VIEW);
-    m.uiMgr.updateUI(VIEW);
+    if (m.uiMgr.isShowing(VIEW)) m.uiMgr.updateUI(VIEW);
+    else showQuickUse();
   }
 }
 
