@@ -22,7 +22,7 @@ interface Line {
 }
 
 const thisMachine: Line = { name: 'this machine', runs: 3 };
-const mobile: Line = { name: '4G', runs: 1, speed: 9e6 / 8, latency: 60, slowness: 4 };
+const mobile: Line = { name: '4G', runs: 3, speed: 9e6 / 8, latency: 60, slowness: 4 };
 const slow: Line = { name: 'a slow line', runs: 1, speed: 1.6e6 / 8, latency: 150, slowness: 4 };
 
 const scenes = {
@@ -33,15 +33,15 @@ type Scene = keyof typeof scenes;
 
 /** Most of the wait that may be left after the stay, as a share of the wait of a player who enters at once. */
 const limits: readonly (readonly [Line, Scene, share: number])[] = [
-  [thisMachine, 'the first story', 0.6],
-  [thisMachine, 'the city', 0.5],
-  [mobile, 'the first story', 0.6],
-  [mobile, 'the city', 0.5],
-  [slow, 'the first story', 0.5],
-  [slow, 'the city', 0.5],
+  [thisMachine, 'the first story', 0.5],
+  [thisMachine, 'the city', 0.4],
+  [mobile, 'the first story', 0.5],
+  [mobile, 'the city', 0.45],
+  [slow, 'the first story', 0.4],
+  [slow, 'the city', 0.35],
 ];
 
-/** The wait from the tap on the enter button, for players who have and who have not spent some time on the login page. */
+/** The wait for the game, for players who have and who have not spent some time on the login page. */
 export function benchLogin(): Promise<BenchLine[]> {
   return onRelease(async (browser, address) => {
     const lines: BenchLine[] = [];
@@ -67,7 +67,8 @@ export function benchLogin(): Promise<BenchLine[]> {
 let players = 0;
 
 /**
- * Opens the game and returns the milliseconds from the tap on the enter button to the scene. A new player comes on a
+ * Opens the game and returns the milliseconds from the tap on the enter button to the scene. Who enters at once waits from
+ * the moment the login page is ready: on a fast line, the page has loaded nearly all before his tap. A new player comes on a
  * device that has never seen the game. One with a role has played on it before: it keeps what the page has stored, but
  * all files are loaded again, as after a new release or on a phone that was short of space.
  */
@@ -99,6 +100,7 @@ async function enter(browser: Browser, address: string, line: Line, scene: Scene
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowness });
   await page.goto(address);
   await stage.find('btn_openLogin');
+  const ready = await page.evaluate(() => performance.now());
   if (stay > 0) await signInByTaps(game, account, stay, !hasRole);
   else await signInAtOnce(game, account, !hasRole);
   await stage.find('btn_enter');
@@ -106,7 +108,7 @@ async function enter(browser: Browser, address: string, line: Line, scene: Scene
   await stage.click('btn_enter');
   const shown = await page.waitForFunction(`${scenes[scene]} && performance.now()`, undefined, { polling: 'raf' });
   const tap = await page.evaluate(() => performance.getEntriesByName('tap').at(-1)!.startTime);
-  const wait = Number(await shown.jsonValue()) - tap;
+  const wait = Number(await shown.jsonValue()) - (stay > 0 ? tap : ready);
   await device.close();
   return wait;
 }
