@@ -34,7 +34,10 @@ export function benchCity(): Promise<BenchLine[]> {
     lines.push(await download(page, 'the city', 4.5));
     await meetOthers(game);
     const devtools = await page.context().newCDPSession(page);
-    lines.push(await frameTime(page), ...(await entries(page, devtools)));
+    lines.push(await frameTime(page));
+    // The citizens greet one newcomer after the other. Each greeting adds nodes to the chat, and this is the last one.
+    await page.waitForFunction(`m.YMain.getTotalChanelTxt().some(({ msg_txt }) => msg_txt?.startsWith('旅人，'))`);
+    lines.push(...(await entries(page, devtools)));
     if (errors.length > 0) throw new Error(errors.join('\n'));
     return lines;
   });
