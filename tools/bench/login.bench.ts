@@ -35,9 +35,9 @@ type Scene = keyof typeof scenes;
 const limits: readonly (readonly [Line, Scene, share: number])[] = [
   [thisMachine, 'the first story', 0.5],
   [thisMachine, 'the city', 0.4],
-  [mobile, 'the first story', 0.5],
-  [mobile, 'the city', 0.45],
-  [slow, 'the first story', 0.4],
+  [mobile, 'the first story', 0.4],
+  [mobile, 'the city', 0.4],
+  [slow, 'the first story', 0.35],
   [slow, 'the city', 0.35],
 ];
 
