@@ -26,7 +26,7 @@ export interface SideHero {
 export function warHeroAtt2FighterCfg(heroes: readonly Pt_WarHeroAtt[]): FighterConfig[] {
   const { role_m, fashion_m, gene_m, epithet, YMain } = m;
   const title = titlePathOf(epithet.wear?.displayid);
-  return heroes.toReversed().map((hero, i) => {
+  return [...heroes].reverse().map((hero, i) => {
     const { hid } = hero.heroatt;
     const own = role_m.getRoleById(hid);
     const fashion = fashion_m.getFashion(hid);
@@ -52,7 +52,7 @@ export function warHeroAtt2FighterCfg(heroes: readonly Pt_WarHeroAtt[]): Fighter
 /** Builds the configs of another side, or of the player's side from a report. */
 export function getFighterCfgs(heroes: readonly Pt_WarHeroAtt[], side?: SideInfo | null): FighterConfig[] {
   const title = titlePathOf(side?.playerInfo.titleId);
-  return heroes.toReversed().map((hero, i) => {
+  return [...heroes].reverse().map((hero, i) => {
     const { hid, hero_id } = hero.heroatt;
     const info: SideHero = side?.heroMap.get(hid) ?? {};
     return {

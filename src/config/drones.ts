@@ -25,7 +25,7 @@ export const slotLevelsOf = (row: Tables['cfg_general'] | undefined): (number | 
 
 /** Returns the percentage that one material adds to the chance of leaving `step`. */
 export function luckOf({ ores }: Drone, step: Step | undefined, itemId: number): number {
-  const [, points = 0] = ores.findLast(([id, worth]) => id === itemId && worth) ?? [];
+  const [, points = 0] = ores.filter(([id, worth]) => id === itemId && worth).at(-1) ?? [];
   return Math.floor((CERTAIN * points) / (step?.limit || 1));
 }
 

@@ -8,7 +8,7 @@ export const FIRST_LAIR_STAGE = 225101;
 export const stageAfter = (bestId: number): number => (bestId ? bestId + 1 : FIRST_LAIR_STAGE);
 
 export const sweepsPerDay = ({ mop_times = [] }: Stage): number =>
-  mop_times.findLast(([condition = 0]) => condition <= 0)?.[1] ?? 0;
+  mop_times.filter(([condition = 0]) => condition <= 0).at(-1)?.[1] ?? 0;
 
 export const freeSweeps = ({ mop_cost = [] }: Stage): number => mop_cost.filter(([, price]) => price === 0).length;
 

@@ -52,7 +52,7 @@ export const D3Util = {
     const to = new Vector3().copy(direction).scale(maxDistance).add(from);
     const hits: HitResult[] = [];
     m.yd3Mgr.raycastUtil.raycastAllFromTo(camera.scene, from, to, hits, everyGroup);
-    return hits.findLast((hit) => hit.target === target);
+    return hits.filter((hit) => hit.target === target).at(-1);
   },
 
   /** Lets the pointer drag a model over the ground while it is on the node. */

@@ -51,7 +51,7 @@ export function showInPlace<Item>(list: List, items: readonly Item[]): void {
   const placeOf = new Map(before.map((key, place) => [key, place]));
   const place = (item: Item): number =>
     item === null ? Number.MAX_SAFE_INTEGER : (placeOf.get(keyIn(list, item)) ?? before.length);
-  const ordered = items.toSorted((a, b) => place(a) - place(b));
+  const ordered = [...items].sort((a, b) => place(a) - place(b));
   const keys = ordered.filter((item) => item !== null).map((item) => keyIn(list, item));
   if (before.some((key, row) => keys.includes(key) && keys[row] !== key)) catchTapsOn(list);
   if (!places.has(list)) list.on(NodeEvent.UNDISPLAY, null, () => places.set(list, []));

@@ -69,9 +69,9 @@ export class AssassinItem {
 
   /** A row's `lv` is the grade and its `rank` the level. */
   entryAt(grade: number, level: number): AssassinSmallItem | undefined {
-    return this.AssassinSmallItems.findLast(
+    return this.AssassinSmallItems.filter(
       ({ AssassinCfg }) => AssassinCfg.lv === grade && AssassinCfg.rank === level,
-    );
+    ).at(-1);
   }
 
   get step(): Step | undefined {

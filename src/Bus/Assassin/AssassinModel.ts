@@ -57,7 +57,7 @@ export class AssassinModel {
       const entries = steps
         .filter(({ uav_id }) => uav_id === row.id)
         .map((step) => ({ AssassinCfg: step, nextSmallForgeCfg: cfg_uavstrength.row(step.id + 1) ?? null }));
-      const record = this.canAssassinItemsArr.findLast(({ weapon_id }) => weapon_id === row.id);
+      const record = this.canAssassinItemsArr.filter(({ weapon_id }) => weapon_id === row.id).at(-1);
       return new AssassinItem(row, entries, record);
     });
     return sortBy(drones, [({ activaty_state }) => -activaty_state, 'id']);
@@ -83,7 +83,7 @@ export class AssassinModel {
 
   async reqAssassin(id: number, itemIds: number[], nextStepId: number): Promise<Result> {
     const reply = await ask(DroneMsg.REQ_UPGRADE_DATA, { id, info_list: itemIds, xid: nextStepId });
-    const record = this.canAssassinItemsArr.findLast(({ weapon_id }) => weapon_id === id);
+    const record = this.canAssassinItemsArr.filter(({ weapon_id }) => weapon_id === id).at(-1);
     if (record && isFine(reply)) {
       record.class = reply.class;
       record.lv = reply.lv;

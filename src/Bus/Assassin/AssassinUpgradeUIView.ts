@@ -87,7 +87,9 @@ function autoSelect(): void {
   const missingChance = CERTAIN - drone.chance;
   for (const slot of drone.costItems.filter(({ selected_data }) => !selected_data)) {
     if (drone.chance >= CERTAIN) break;
-    const itemId = drone.materialIds.findLast((id) => drone.spareCount(id) > 0 && drone.luckOf(id) <= missingChance);
+    const itemId = drone.materialIds
+      .filter((id) => drone.spareCount(id) > 0 && drone.luckOf(id) <= missingChance)
+      .at(-1);
     if (itemId) slot.selected_data = drone.spareStacks(itemId)[0] ?? null;
     else showRefusal('【材料不足】');
   }

@@ -11,7 +11,7 @@ export type Offer = readonly [itemId: number, instanceId: Id];
 export class QuickUse {
   bagEasyList: readonly Offer[] = [];
 
-  readonly getTopEasyData = (): Offer | null => this.bagEasyList.findLast(([kind]) => !isLeftOver(kind)) ?? null;
+  readonly getTopEasyData = (): Offer | null => this.bagEasyList.filter(([kind]) => !isLeftOver(kind)).at(-1) ?? null;
 
   readonly deleteEasyList = (itemId: number): void => {
     this.bagEasyList = this.bagEasyList.filter(([kind]) => kind !== itemId);

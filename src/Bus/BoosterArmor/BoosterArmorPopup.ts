@@ -87,7 +87,7 @@ export class BoosterArmorPopup extends UIPanel<BoosterArmorPopupUI> {
     const boxes = [ui.box_skill_1, ui.box_skill_2, ui.box_skill_3];
     for (const [index, box] of boxes.entries()) drawLevel(box, suitRow(first + index), count);
     const levels = boxes.flatMap((_, index) => suitRow(first + index) ?? []);
-    const reached = levels.findLast(({ item_num }) => count >= item_num);
+    const reached = levels.filter(({ item_num }) => count >= item_num).at(-1);
     ui.skillName.text = `${(reached ?? levels[0])?.name ?? ''} Lv.${reached?.type_lv ?? 0}`;
     ui.skillIcon.skin = levels.at(-1)?.icon ?? '';
     ui.suitCount.text = `已镶嵌${count}件`;

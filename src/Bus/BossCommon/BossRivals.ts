@@ -44,7 +44,7 @@ export class BossRivals<Player extends PlayerRecord> {
 
   /** `rows` must be sorted by ascending player count. */
   bonusOf(rows: readonly OwnerBonus[] = []): OwnerBonus | undefined {
-    return rows.findLast(([players]) => players <= this.rivals.size);
+    return rows.filter(([players]) => players <= this.rivals.size).at(-1);
   }
 
   clear(): void {

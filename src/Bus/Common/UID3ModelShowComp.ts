@@ -59,7 +59,7 @@ export class UID3ModelShowComp extends Script {
     this.showAgain = undefined;
     if (this.renderTarget) this.renderTarget.texture3d = null;
     this.display.hide();
-    const below = [...users].findLast(({ renderTarget }) => renderTarget?.displayedInStage);
+    const below = [...users].filter(({ renderTarget }) => renderTarget?.displayedInStage).at(-1);
     below?.show({ hasGlow: below.hasGlow });
     below?.setCamera();
     below?.showAgain?.();

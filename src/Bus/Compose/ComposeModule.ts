@@ -59,7 +59,7 @@ export class ComposeModule extends Workbench {
   /** Opens the recipe that uses an item as a material, in whichever window has it. */
   readonly showComposeUIViewByBagBtn = async ({ compose_ui }: Tables['cfg_item']): Promise<void> => {
     const { cfg_compound, cfg_compoundAll } = m.st.table;
-    const recipe = [...cfg_compound.rows.values()].findLast(({ item_id }) => item_id === compose_ui);
+    const recipe = [...cfg_compound.rows.values()].filter(({ item_id }) => item_id === compose_ui).at(-1);
     const category = [...cfg_compoundAll.rows.values()].find(({ group_id }) => recipe && group_id?.includes(recipe.id));
     if (!recipe || !category) return;
     const kind = category.open_id;

@@ -242,7 +242,7 @@ export abstract class Workbench extends Module {
     for (const [index, { compound_id }] of this.selectedConditions.entries()) {
       if (!compound_id) continue;
       const used = (id: number): number => taken.filter((one) => one === id).length;
-      const id = compound_id.findLast((one) => m.bag_m.getNumByTabId(one) > used(one));
+      const id = compound_id.filter((one) => m.bag_m.getNumByTabId(one) > used(one)).at(-1);
       const [best] = orderBy(
         this.notChosen((id && m.bag_m.getItemGroupByItemGroup(id)) || []),
         [m.equip_m.isWanted, 'score'],

@@ -88,9 +88,9 @@ export abstract class ComposeForgePage<UI extends ForgePageUI> extends UIPanel<U
 
   /** Selects a category, starting at its last recipe that can be made. */
   private chooseCategory({ composeSmallItems }: CategoryEntry, index: number): void {
-    const possible = composeSmallItems.findLastIndex(
-      (entry) => entry.isItemCompose && entry !== m.composeForge_m.entry,
-    );
+    const possible = composeSmallItems
+      .map((entry) => entry.isItemCompose && entry !== m.composeForge_m.entry)
+      .lastIndexOf(true);
     m.composeForge_m.setSelectItem(index, Math.max(0, possible));
     this.ui.childBoxList.scrollTo(0);
   }

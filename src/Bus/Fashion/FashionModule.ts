@@ -101,10 +101,10 @@ export class FashionModule extends Module {
   // ── Records ──
 
   getCurFashionDataByHid(hid: Id): Pt_Fashion_list | undefined {
-    return this.model.fashionIems.findLast((record) => record.hid === hid);
+    return this.model.fashionIems.filter((record) => record.hid === hid).at(-1);
   }
   getCurFootPrintDataByHid(hid: Id): Pt_Track_list | undefined {
-    return this.model.footPrintIems.findLast((record) => record.hid === hid);
+    return this.model.footPrintIems.filter((record) => record.hid === hid).at(-1);
   }
   /** Returns the fashion that a hero wears. */
   getFashion(hid: Id): Pt_Fashion | undefined {
@@ -225,7 +225,9 @@ export class FashionModule extends Module {
   /** Returns the bonus of the tier that the hero's collection has reached, if any. */
   getRoleAllWardrobeAttr(): AttributeEntry[] {
     const owned = this.getCurRoleActivedFashionNum();
-    const tier = rowsOf('cfg_closet').findLast(({ collect_number }) => collect_number <= owned);
+    const tier = rowsOf('cfg_closet')
+      .filter(({ collect_number }) => collect_number <= owned)
+      .at(-1);
     return attributeEntries(tier?.collect_attributes ?? []);
   }
   getInitWardrobeAttr(): AttributeEntry[] {

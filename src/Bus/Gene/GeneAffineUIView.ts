@@ -180,7 +180,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     });
     txt_max.visible = foods.length === 0;
     EngineUtil.resetListWidth(foods.length, list_cost);
-    const held = foods.findLastIndex(({ cost }) => cost.isEnough);
+    const held = foods.map(({ cost }) => cost.isEnough).lastIndexOf(true);
     this.lastMaterialIndex = foods.length > 0 ? Math.max(0, held) : -1;
     showRecords(list_cost, ['cost', 'gain'], foods);
   }

@@ -153,7 +153,7 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
     const { ui } = this;
     ui.apply_dot.visible = GuildInfoView.checkApplyDot();
     if (!myGuildData) return;
-    const members = myGuildData.role_list.toSorted(byPresence);
+    const members = [...myGuildData.role_list].sort(byPresence);
     showInPlace(ui.member_list, members);
     const chosen = members.find(({ faction_role_id }) => faction_role_id === this.chosen?.faction_role_id);
     if (chosen) this.fillMenu(chosen);

@@ -76,7 +76,7 @@ export class GuildListView extends UIPanel<GuildListViewUI> {
     btn_dis_guild.visible = isGuild;
     box_no_guild.visible = !isGuild;
     btn_dis_guild.label = guildpos === GuildPost.master ? '解散兵团' : '退出兵团';
-    const guilds = (model.guildListData ?? []).toSorted(
+    const guilds = [...(model.guildListData ?? [])].sort(
       (a, b) => b.faction_lv - a.faction_lv || b.total_combat - a.total_combat,
     );
     showInPlace(guild_list, guilds);

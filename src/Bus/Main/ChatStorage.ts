@@ -114,7 +114,7 @@ export class ChatStorage {
   readonly generalInsertTxt = (channel: number, entry: ChatEntry): void => {
     const list = channel === allChannel ? this.part : this.listOf(channel);
     if (!list) return;
-    const before = list.findLastIndex((other) => timeOf(other) <= timeOf(entry));
+    const before = list.map((other) => timeOf(other) <= timeOf(entry)).lastIndexOf(true);
     list.splice(before + 1, 0, entry);
     if (list.length > (channel === allChannel ? LONGEST_PART : LONGEST_CHANNEL)) list.shift();
   };

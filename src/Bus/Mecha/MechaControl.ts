@@ -64,7 +64,10 @@ export class MechaControl extends Module {
   readonly getMeChaMap = (): ReadonlyMap<Id, Pt_EquipList | undefined> => this.meChaMap;
 
   readonly getCurMechaItem = (hid: Id): Pt_EquipList | undefined =>
-    m.role_m.getRoleEquipById(hid)?.findLast(({ pos }) => pos === MechaConst.MECHA_TAG);
+    m.role_m
+      .getRoleEquipById(hid)
+      ?.filter(({ pos }) => pos === MechaConst.MECHA_TAG)
+      .at(-1);
 
   /** Returns the mechas in the bag that are available to wear. */
   readonly getAvailableMecha = (): readonly Id[] => m.bag_m.getBagEquips(MechaConst.MECHA_TAG);

@@ -162,7 +162,7 @@ export class OuterMechaView extends Script {
   }
 
   private setPercentColorText(degree: number): void {
-    const band = bands.findLastIndex((from) => degree >= from);
+    const band = bands.map((from) => degree >= from).lastIndexOf(true);
     const color = degree >= PERFECT ? COLOR_GREEN : RefineColor[band]!;
     this.ui.progress.innerHTML = `精炼度:${colored(`${degree}%`, color)}`;
   }

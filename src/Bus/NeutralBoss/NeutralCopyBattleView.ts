@@ -88,7 +88,7 @@ export class NeutralCopyBattleView extends UIPanel<NeutralCopyBattleViewUI> {
 
   upDateRankData(): void {
     const { list_rank, txt_myhurt } = this.ui;
-    const rows = m.neutral_m.control.proxy.RankData.toSorted((a, b) => b.hurt - a.hurt);
+    const rows = [...m.neutral_m.control.proxy.RankData].sort((a, b) => b.hurt - a.hurt);
     const place = rows.findIndex(({ play_id }) => play_id === m.YMain.plyId);
     if (place >= 0) m.neutral_m.myRank = place + 1;
     txt_myhurt.text = MiscUtil.formatMillonKeepFourDigit(rows[place]?.hurt ?? 0);

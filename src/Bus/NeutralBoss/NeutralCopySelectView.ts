@@ -94,10 +94,7 @@ export class NeutralCopySelectView extends UIPanel<NeutralCopySelectViewUI> {
     const { neutral_m } = m;
     const { list_boss } = this.ui;
     const groups = levelGroups(neutral_m.control.proxy.BossListData.map(({ id }) => id));
-    const top = Math.max(
-      0,
-      groups.findLastIndex(({ row }) => isReached(row)),
-    );
+    const top = Math.max(0, groups.map(({ row }) => isReached(row)).lastIndexOf(true));
     const holder = groups.findIndex(({ copyIds }) => copyIds.includes(copyId));
     const selected = holder < 0 ? top : holder;
     neutral_m.topIndex = top;

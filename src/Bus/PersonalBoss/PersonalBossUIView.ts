@@ -122,7 +122,7 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
     await m.percopy_m.requestBosses();
     // Another class was chosen meanwhile, or the page closed.
     if (classId !== m.percopy_m.curRoleId || !this.isShow()) return;
-    const last = this.bosses.findLastIndex(({ ifMetLv }) => ifMetLv);
+    const last = this.bosses.map(({ ifMetLv }) => ifMetLv).lastIndexOf(true);
     boss_list.selectedIndex = Math.max(0, last);
   }
 

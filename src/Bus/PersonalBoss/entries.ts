@@ -61,6 +61,6 @@ export function bossEntries(classId: number): BossEntry[] {
       },
     ];
   });
-  const last = entries.findLastIndex(({ ifMetLv }) => ifMetLv);
+  const last = entries.map(({ ifMetLv }) => ifMetLv).lastIndexOf(true);
   return entries.slice(0, last + 1 + AHEAD);
 }

@@ -99,10 +99,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     this.ui._items.array = entries;
     const wanted = this.defaultId
       ? entries.findIndex(({ id }) => id === this.defaultId)
-      : Math.max(
-          0,
-          entries.findLastIndex(({ hasRedDot }) => hasRedDot),
-        );
+      : Math.max(0, entries.map(({ hasRedDot }) => hasRedDot).lastIndexOf(true));
     this.select(wanted);
     this.scrollToMiddle(wanted);
   }

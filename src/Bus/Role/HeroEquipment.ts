@@ -26,7 +26,10 @@ export class HeroEquipment {
 
   /** Returns the last hero that wears the item, or else the shown hero. */
   readonly getHeroIdByItemId = (itemId?: number): Id | undefined =>
-    this.team.getRolesArr().findLast((hero) => wears(hero, itemId))?.h_id ?? this.team.curHid;
+    this.team
+      .getRolesArr()
+      .filter((hero) => wears(hero, itemId))
+      .at(-1)?.h_id ?? this.team.curHid;
 
   /** Returns the first hero that doesn't wear the item yet, or 0. */
   readonly getHasPowerEquipByItemId = (itemId?: number): Id =>

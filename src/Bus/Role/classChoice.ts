@@ -14,6 +14,6 @@ export function isOpenClass(classId: number): boolean {
   const choices = row?.create_id ?? [];
   if (row?.type === FREE_CHOICE) return choices.some(([first]) => first === classId);
   const team = m.role_m.getAllRoleJobId();
-  const match = (row?.limit_id ?? []).findLastIndex((classes) => MiscUtil.isArrayEqual(classes, team));
+  const match = (row?.limit_id ?? []).map((classes) => MiscUtil.isArrayEqual(classes, team)).lastIndexOf(true);
   return choices[match]?.includes(classId) ?? false;
 }

@@ -141,7 +141,7 @@ export class ShopModule extends Module {
   };
 
   findhasBuyNum(goodsId: number): number {
-    return this.HasBuyList.findLast(({ goods_id }) => goods_id === goodsId)?.goods_value ?? 0;
+    return this.HasBuyList.filter(({ goods_id }) => goods_id === goodsId).at(-1)?.goods_value ?? 0;
   }
 
   /** Returns how many more can be bought now. */

@@ -64,7 +64,9 @@ export class ResultPopups {
   /** Preselects the last free option. */
   showOptions(ids: readonly number[]): void {
     const { QUIT, GO_BACK } = SkarnvelChoiceType;
-    const free = ids.findLastIndex((id) => [QUIT, GO_BACK].includes(m.skarnvel_m.getChoiceItem(id)?.group ?? 0));
+    const free = ids
+      .map((id) => [QUIT, GO_BACK].includes(m.skarnvel_m.getChoiceItem(id)?.group ?? 0))
+      .lastIndexOf(true);
     const entries = ids.map((id): ResultEntry => ({ kind: 'option', id }));
     this.showPick(WarResult.LOST, entries, free);
   }

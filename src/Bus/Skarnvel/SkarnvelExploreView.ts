@@ -41,13 +41,7 @@ const ue_dic: Readonly<Record<number, number>> = {
 function boxLevel(goods: readonly Pt_Goods[]): number {
   const total = sumBy(goods, ({ num }) => num);
   const thresholds = settingEntries(m.st.table, ExplorationSetting.boxLevels);
-  return (
-    1 +
-    Math.max(
-      0,
-      thresholds.findLastIndex(([least = 0]) => least <= total),
-    )
-  );
+  return 1 + Math.max(0, thresholds.map(([least = 0]) => least <= total).lastIndexOf(true));
 }
 
 /** The home page: the patrol map with its events and reward box, and the entry to the run. */

@@ -41,7 +41,7 @@ export class SocialApplyView extends SocialPage<SocialApplyViewUI> {
   }
 
   refreshView(): void {
-    const applications = (m.social_m.model.applications ?? []).toSorted((a, b) => b.apply_time - a.apply_time);
+    const applications = [...(m.social_m.model.applications ?? [])].sort((a, b) => b.apply_time - a.apply_time);
     this.showPlayers(applications);
     const { btn_acceptAll, btn_refuseAll } = this.ui;
     for (const button of [btn_acceptAll, btn_refuseAll]) button.visible = applications.length > 0;

@@ -37,7 +37,7 @@ export class SocialChatListView extends SocialPage<SocialChatListViewUI> {
   }
 
   refreshView(): void {
-    const contacts = (m.social_m.model.contacts ?? []).toSorted((a, b) => b.last_speak_time - a.last_speak_time);
+    const contacts = [...(m.social_m.model.contacts ?? [])].sort((a, b) => b.last_speak_time - a.last_speak_time);
     this.showPlayers(contacts);
     this.showCount(this.ui.txt_count, '联系人数', contacts.length, LIMIT);
   }

@@ -43,7 +43,7 @@ export class SocialFriendsView extends SocialPage<SocialFriendsViewUI> {
   }
 
   refreshView(): void {
-    const friends = (m.social_m.model.friends ?? []).toSorted(
+    const friends = [...(m.social_m.model.friends ?? [])].sort(
       (a, b) => Math.max(0, a.role_state) - Math.max(0, b.role_state) || byId(a, b),
     );
     this.showPlayers(friends);

@@ -67,7 +67,7 @@ export class EquipBuildModule extends Module {
 
   /** Returns the score of a hero's suits, or 0. */
   getScorebyHid(hid: Id): number {
-    return Number(this.serverScore.findLast((score) => score.hid === hid)?.scroe ?? 0);
+    return Number(this.serverScore.filter((score) => score.hid === hid).at(-1)?.scroe ?? 0);
   }
 
   ShowMainCitySuitDot(): boolean {

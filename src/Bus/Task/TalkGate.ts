@@ -14,7 +14,7 @@ export class TalkGate {
   /** Resolves when the dialogue has ended, or immediately if none is due. */
   readonly checkno_npc_talk = async (type: number, term: number, moment: number): Promise<true> => {
     const rows = [...m.st.table.cfg_no_npc_talk.rows.values()];
-    const row = rows.findLast((talk) => talk.type === type && talk.term === term && talk.time_type === moment);
+    const row = rows.filter((talk) => talk.type === type && talk.term === term && talk.time_type === moment).at(-1);
     const screen = m.story_m.noNpcTalk;
     if (!row || !screen) return true;
     const key = `${roleKey(this.shownKey)}${moment}`;

@@ -214,7 +214,7 @@ export class TeamModel {
 
   private slotsOf(members: readonly Pt_TeamMember[]): readonly MemberSlot[] {
     const slots: MemberItem[] = [];
-    for (const { base_info, state } of members.toReversed()) {
+    for (const { base_info, state } of [...members].reverse()) {
       const member = { ...playerItem(base_info), isOnline: state === 1, isCaptain: isCaptain(base_info) };
       if (member.isCaptain) slots.unshift(member);
       else slots.push(member);

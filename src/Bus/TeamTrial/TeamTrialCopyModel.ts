@@ -266,7 +266,7 @@ export class TeamTrialCopyModel {
   async reqAllLayerUseTimes(): Promise<boolean> {
     const reply = await ask(TrialMsg.REQ_ALL_LAYER_USE_TIME, { id: 1 });
     if (!accepted(reply)) return false;
-    this.updateLayerInfoMap(reply.use_times.toReversed());
+    this.updateLayerInfoMap([...reply.use_times].reverse());
     return true;
   }
 

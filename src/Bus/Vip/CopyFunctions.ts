@@ -56,7 +56,12 @@ export class CopyFunctions {
   };
   readonly getMaxTimesChallenge = (copy: ECopy): number =>
     rows().reduce((times, { vip_challenge }) => {
-      return vip_challenge?.findLast(([kind]) => kind === copy)?.at(-1) ?? times;
+      return (
+        vip_challenge
+          ?.filter(([kind]) => kind === copy)
+          .at(-1)
+          ?.at(-1) ?? times
+      );
     }, 0);
   /** Returns the first VIP level with multiple challenges, or 0 if there is none. */
   readonly getTimesChallengeVipLv = (copy: ECopy): number =>

@@ -42,7 +42,7 @@ export function createSkillState(active: SkillItem[] = [], passive: SkillItem[] 
     skillStateItems_passive: passive,
     initSkillItemMap: new Map(active.map((item) => [item.id, item])),
     passiveSkillItemMap: new Map(passive.map((item) => [item.id, item])),
-    normalSkillId: active.findLast((item) => item.skill_type === SkillType.Normal)?.id ?? 0,
+    normalSkillId: active.filter((item) => item.skill_type === SkillType.Normal).at(-1)?.id ?? 0,
     nowSkillId: 0,
     targetEId: 0,
     targetIds: [],

@@ -80,6 +80,8 @@ export function equipmentLookups({ rows, row, need, field, all, list }: TableRea
     },
     getHeadFrameById: (id: Key) => (id && field('cfg_chatFashion', 'ui_path')(id)) || '',
     getEpithetUeIdByPath: (path?: string) =>
-      path ? [...rows('cfg_title').values()].findLast((title) => title.title_path === path)?.title_ue_id : undefined,
+      path
+        ? [...rows('cfg_title').values()].filter((title) => title.title_path === path).at(-1)?.title_ue_id
+        : undefined,
   };
 }

@@ -71,7 +71,7 @@ export class LoginCache {
 
   /** Stores a page of servers. If there are no recent servers, this page is also used as the recent list. */
   updateServerList(page: number, servers: readonly ServerRecord[]): void {
-    const sorted = servers.toSorted((a, b) => b.sorting - a.sorting);
+    const sorted = [...servers].sort((a, b) => b.sorting - a.sorting);
     const renewed = (old: ServerRecord): ServerRecord => ({
       ...old,
       status: sorted.find(({ id }) => id === old.id)?.status ?? old.status,

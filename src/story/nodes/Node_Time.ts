@@ -41,7 +41,7 @@ export class Node_Time extends Node_Base {
 
   /** Updates the newest timer first. Timers created during the loop wait for the next frame. */
   onLoop(delta: number): void {
-    for (const timer of this.timerMap.toReversed()) {
+    for (const timer of [...this.timerMap].reverse()) {
       if (!this.timerMap.includes(timer)) continue;
       timer.elapsed += delta;
       timer.loop?.(timer);

@@ -14,7 +14,7 @@ declare global {
 
 /** Returns the chosen prizes or the draws of a layer. */
 export const locationsOf = (list: 'top_prize' | 'extract', layer: number): readonly Pt_location[] =>
-  m.active_m.treasuresData?.[list].findLast((entry) => entry.layer === layer)?.location_list ?? [];
+  m.active_m.treasuresData?.[list].filter((entry) => entry.layer === layer).at(-1)?.location_list ?? [];
 
 export function isPrizeDrawn(layer: number, slot: number): boolean {
   const prize = locationsOf('top_prize', layer).find(({ place }) => place === slot);

@@ -107,7 +107,7 @@ export class List<Item = unknown> extends DisplayNode {
   /** Replaces one item and redraws only its cell. */
   setItem(index: number, item: Item): void {
     if (index < 0 || index >= this.items.length) return;
-    this.items = this.items.with(index, item);
+    this.items = this.items.map((old, i) => (i === index ? item : old));
     const cell = this.getCell(index);
     if (cell) this.renderItem(cell, index);
   }

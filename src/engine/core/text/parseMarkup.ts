@@ -123,7 +123,7 @@ export function parseMarkup(markup: string, style: TextStyle): Span[] {
     textFrom = match.index + whole.length;
 
     if (slash) {
-      const index = open.findLastIndex((entry) => entry.tag === tag);
+      const index = open.map((entry) => entry.tag === tag).lastIndexOf(true);
       if (index >= 0) look = open.splice(index)[0]!.outer;
     } else if (enclose) {
       open.push({ tag, outer: look });

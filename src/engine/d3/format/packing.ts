@@ -4,8 +4,11 @@ const kinds = { f32: Float32Array, i8: Int8Array, u8: Uint8Array, u16: Uint16Arr
 
 export type Numbers = InstanceType<(typeof kinds)[keyof typeof kinds]>;
 
+/** Newer browsers decode by themselves. */
+const { fromBase64 = decode }: typeof Uint8Array & { fromBase64?: typeof decode } = Uint8Array;
+
 export function unpack([kind, bytes, records]: Packed): Numbers {
-  const numbers = new kinds[kind]((Uint8Array.fromBase64?.(bytes) ?? decode(bytes)).buffer);
+  const numbers = new kinds[kind](fromBase64(bytes).buffer);
   if (!records) return numbers;
   const { size, from, step } = records;
   for (let i = size; i < numbers.length; i++) numbers[i]! += numbers[i - size]!;
