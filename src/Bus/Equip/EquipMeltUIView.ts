@@ -44,7 +44,7 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
 
   /** Experience from the ticked pieces. */
   @observable accessor addExpNum = 0;
-  /** The ticked pieces, in the order they were ticked. */
+  /** The ticked pieces, in the order they were ticked. All of them when the page opens. */
   private readonly selected = new Map<Id, Candidate>();
   private level = 1;
   private exp = 0;
@@ -71,14 +71,14 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
   }
 
   override afterShow(): void {
-    this.draw();
+    this.draw(() => true);
   }
 
   override onUpdateUI(): void {
-    if (this.isShow()) this.draw();
+    if (this.isShow()) this.draw((id) => this.selected.has(id));
   }
 
-  private draw(): void {
+  private draw(isTicked: (id: Id) => boolean): void {
     const state = m.equip_m.getCurMeltData();
     if (!state?.melting_lvl) {
       this.onHide();
@@ -97,20 +97,21 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
       return { name, value: `+${val}` };
     });
     lab_none.visible = attr_list.array.length === 0;
-    this.offer(state.item_list);
+    this.offer(state.item_list, isTicked);
   }
 
-  /** All pieces start out ticked. */
-  private offer(pieces: readonly Pt_GoodsList[]): void {
+  private offer(pieces: readonly Pt_GoodsList[], isTicked: (id: Id) => boolean): void {
     const unknown = pieces.find(({ item_id }) => m.st.GetItemData(item_id) && !m.st.getEquipItem(item_id));
     if (unknown) {
       ELog.w('装备表无此装备！', unknown.item_id);
       this.onHide();
       return;
     }
-    const candidates = pieces.flatMap((piece) => candidateOf(piece) ?? []);
+    const candidates = pieces.flatMap((piece) => candidateOf(piece, isTicked(piece.id)) ?? []);
     this.selected.clear();
-    for (const candidate of candidates) if (candidate.id) this.selected.set(candidate.id, candidate);
+    for (const candidate of candidates) {
+      if (candidate.id && candidate.ifTick) this.selected.set(candidate.id, candidate);
+    }
     this.cells.show(candidates, 1);
     this.ui.box_empty.visible = candidates.length === 0;
     this.count();
@@ -168,7 +169,7 @@ function fill(bar: Image, share: number): void {
   bar.fill = Math.min(1, share);
 }
 
-function candidateOf({ id, item_id }: Pt_GoodsList): Candidate | undefined {
+function candidateOf({ id, item_id }: Pt_GoodsList, ifTick: boolean): Candidate | undefined {
   const item = m.st.GetItemData(item_id);
   if (!item) return undefined;
   return {
@@ -177,6 +178,6 @@ function candidateOf({ id, item_id }: Pt_GoodsList): Candidate | undefined {
     frame: rareFrameSrc[item.rare || 1]!,
     skin: item.src || NO_PICTURE,
     melt_num: m.st.getEquipItem(item_id)?.melting ?? 0,
-    ifTick: true,
+    ifTick,
   };
 }

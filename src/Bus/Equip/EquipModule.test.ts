@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { set } from '#engine';
+import { List, set } from '#engine';
 import type { FixtureRows } from '#src/config/fixture';
-import { type Client, openClient, override } from '#src/game/testClient';
+import { type Client, openClient, override, press } from '#src/game/testClient';
 import { BagMsg, type Draft, type Pt_GoodsMsg } from '#src/proto';
 import { ChatTextUtil } from './ChatTextUtil';
+import { EquipMeltUIView } from './EquipMeltUIView';
 import { slotsOf } from './slots';
 
 /** Items that a new player starts with. */
@@ -137,6 +138,23 @@ test('melting equipment raises a level that strengthens the heroes', async () =>
   const gold = m.YMain.goldCoin;
   await m.equip_m.EquipMelt([{ id: idOf(DRONE), item_id: DRONE }]);
   expect(m.YMain.goldCoin, 'sold, since there is no higher level').toBe(gold + 50);
+});
+
+test('pieces that the player has left out stay left out, also after the others were melted', async () => {
+  await client.gm(`get_item ${GUN} 2`);
+  await m.equip_m.showEquipMelt();
+  const { ui } = m.uiMgr.getUI(EquipMeltUIView)!;
+  const list = ui.list_panel.contentBox.children.find((page): page is List => page instanceof List && page.visible)!;
+  const ticked = () => (list.array as { ifTick: boolean }[]).filter(({ ifTick }) => ifTick).length;
+  const all = ticked();
+  press(list.getCell(0)!);
+  press(ui.btn_melt);
+  press(ui.btn_melt);
+  await client.idle();
+  press(ui.btn_melt);
+  await client.idle();
+  expect(all).toBeGreaterThan(1);
+  expect([m.equip_m.getCurMeltData()!.item_list.length, ticked()]).toEqual([1, 0]);
 });
 
 test.each([

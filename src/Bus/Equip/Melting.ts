@@ -4,6 +4,7 @@ import { AudioEffectType } from '#src/framework/audio/AudioType';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { ask, isFine } from '#src/framework/network/replies';
 import { EquipMsg, type Pt_GoodsList, type Sc_10060004 } from '#src/proto';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { showDone } from '#src/ui/tips/showDone';
 
@@ -33,6 +34,8 @@ export class Melting {
   readonly EquipMelt = async (pieces: readonly Pt_GoodsList[]): Promise<MeltReply> => {
     const reply = await spend(EquipMsg.EquipMeltProto, { item_list: [...pieces] });
     if (!this.take(reply)) return reply;
+    // What was ticked is gone, so the second tap of a double tap would be refused.
+    catchSecondTap();
     showDone();
     this.updateMeltUI();
     SoundPlayer.ins().playEffect(AudioEffectType.FORGE_EQUIP);

@@ -41,8 +41,6 @@ export class EquipStrongModule extends Module {
   /** The materials that heroes could use at their level. */
   readonly forgeMaterialIds = new Set<number>();
   mDisplayRedDot = false;
-  /** The hero that requests refer to. */
-  private _roleUid: Id = 0;
   private isStarted = false;
   private readonly slots = new StrongParts();
 
@@ -83,13 +81,8 @@ export class EquipStrongModule extends Module {
 
   // ── Heroes ──
 
-  /** Also makes this the hero that requests refer to. */
-  readonly oneRoleForgeInfo = (hid: Id): ForgeInfo | undefined => {
-    this._roleUid = hid;
-    return this.mAllRoleForgeInfo.get(hid);
-  };
-
-  readonly roleSelectSlot = (hid: Id = this._roleUid): SlotState | undefined => this.mRoleSelectSlot.get(hid);
+  readonly oneRoleForgeInfo = (hid: Id): ForgeInfo | undefined => this.mAllRoleForgeInfo.get(hid);
+  readonly roleSelectSlot = (hid: Id): SlotState | undefined => this.mRoleSelectSlot.get(hid);
 
   /** Returns the red dot of one hero, or of the whole feature if none is given. */
   readonly displayRedDot = (hid?: Id): boolean =>
@@ -133,14 +126,13 @@ export class EquipStrongModule extends Module {
 
   // ── Requests ──
 
-  /** Strengthens a part of the current hero. */
-  readonly send_StrongSlot = async (pos: number): Promise<StrongReply | undefined> => {
-    const reply = await askFor(EquipMsg.strengthen, { hid: this._roleUid, pos });
+  readonly send_StrongSlot = async (hid: Id, pos: number): Promise<StrongReply | undefined> => {
+    const reply = await askFor(EquipMsg.strengthen, { hid, pos });
     if (!reply) {
       void m.common_popUp_m.showCommonGetWay(WAYS);
       return undefined;
     }
-    const { hid, strong_id } = reply;
+    const { strong_id } = reply;
     const info = this.oneRoleForgeInfo(hid);
     if (info) {
       const slot = info.pos_strong.find((one) => one.pos === reply.pos);

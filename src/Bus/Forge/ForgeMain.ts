@@ -8,6 +8,7 @@ import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id } from '#src/proto';
 import type { RecordOf } from '#src/ui/children';
 import { childrenOf } from '#src/ui/children';
+import { Choice } from '#src/ui/choice';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -57,9 +58,8 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   declare private chosen: ForgeSlotCell;
   declare private material: ForgeSlotCell;
 
-  private slotIndex = -1;
   private hid: Id = 0;
-  private grade = 0;
+  private readonly part = new Choice<number>(() => this.press?.buttonUp());
   /** The part group from which the next slot is preferably chosen. */
   private selectedType = -1;
   private forgeCondition: ReturnType<ForgeSlotCell['viewMaterial']>;
@@ -74,7 +74,9 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
       return columns[side]!.map((_, index) => new ForgeSlotCell(list.getCell(index)!));
     });
     this.slots = [...left!, new ForgeSlotCell(_slot4), undefined, ...right!, new ForgeSlotCell(_slot9)];
-    for (const [index, slot] of this.slots.entries()) slot?.node.on(NodeEvent.CLICK, this, () => this.tapSlot(index));
+    for (const [index, slot] of this.slots.entries()) {
+      slot?.node.on(NodeEvent.CLICK, this, () => this.tapSlot(index + SLOTOFFSET));
+    }
     this.chosen = new ForgeSlotCell(_selet);
     this.material = new ForgeSlotCell(_material);
     this.bindControls();
@@ -100,8 +102,9 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   }
 
   override afterShow(): void {
-    // The strip of heroes takes a moment when it is first shown, and the empty page would offer to strengthen nothing.
-    if (!this.hid) this.refreshView();
+    this.part.reset();
+    // The strip of heroes takes a moment when it is first shown.
+    this.refreshView(this.hid);
     void this.showHeads();
   }
 
@@ -112,14 +115,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   }
 
   override onUpdateUI(): void {
-    if (this.isWait || this.isShowingSuccess) return;
-    // The hero's equipment may have arrived after the page opened.
-    if (this.slotIndex < 0) {
-      this.refreshView(this.hid);
-      return;
-    }
-    this.refreshAllRedDot();
-    this.refreshRedDot();
+    if (!this.isWait && !this.isShowingSuccess) this.draw();
   }
 
   override afterHide(): void {
@@ -146,23 +142,37 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   // ── The hero ──
 
   private readonly refreshView = (hid?: Id): void => {
-    for (const cell of [...this.slots, this.chosen, this.material]) cell?.reset();
-    this.slotIndex = -1;
     const hero = hid ? m.role_m.getRoleById(hid) : m.role_m.getRoleByIndex(0);
-    if (!hero) return;
-    this.hid = hero.h_id;
-    this.grade = hero.grade;
-    m.forge_m.curHid = hero.h_id;
-    const info = m.forge.oneRoleForgeInfo(hero.h_id);
+    this.hid = hero?.h_id ?? 0;
+    m.forge_m.curHid = this.hid;
+    this.draw();
+  };
+
+  private draw(): void {
+    const parts = this.drawSlots();
+    this.showWhether(parts.length > 0);
+    const part = this.part.keep(this.hid, parts, this.nextPart);
+    if (part === undefined) this.refreshAttribute();
+    else this.showSlot(part);
+  }
+
+  /** Returns the parts that hold a piece. */
+  private drawSlots(): readonly number[] {
+    for (const cell of [...this.slots, this.chosen, this.material]) cell?.reset();
+    const info = m.forge.oneRoleForgeInfo(this.hid);
     const pieces = (info?.equip_list ?? []).filter(({ item_id, pos }) => item_id && isStrongPart(pos));
     for (const { item_id, pos } of pieces) {
       const cell = this.cellOf(pos);
       cell?.updateSlot(item_id);
-      cell?.updateLevel(m.forge.getStrongId(hero.h_id, m.st.getEquipItem(item_id)));
+      cell?.updateLevel(m.forge.getStrongId(this.hid, m.st.getEquipItem(item_id)));
     }
     for (const { pos, strong_id } of info?.pos_strong ?? []) this.cellOf(pos)?.updateLevel(strong_id);
-    this.showWhether(pieces.length > 0);
-  };
+    for (const part of m.forge.parts) {
+      const cell = this.cellOf(part);
+      if (cell) cell.displayRedDot = this.canStrengthen(part);
+    }
+    return pieces.map(({ pos }) => pos);
+  }
 
   private showWhether(hasPieces: boolean): void {
     const { btn_strong, _arrow, _notice, _strong, txt_max } = this.ui;
@@ -174,61 +184,43 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     _strong.visible = hasPieces;
     this.material.visible = hasPieces;
     this.chosen.visible = hasPieces;
-    if (hasPieces) {
-      this.refreshAllRedDot();
-      this.refreshRedDot();
-    } else {
-      childrenOf(btn_strong)._reddot.visible = false;
-      this.refreshAttribute();
-    }
+    childrenOf(btn_strong)._reddot.visible = false;
   }
 
   // ── Places ──
 
-  private refreshAllRedDot(): void {
-    const state = m.forge.roleSelectSlot();
-    if (!state) return;
-    for (const part of m.forge.parts) {
-      const cell = this.cellOf(part);
-      if (cell) cell.displayRedDot = state.redState.get(part) ?? false;
-    }
+  private readonly canStrengthen = (part: number): boolean =>
+    m.forge.roleSelectSlot(this.hid)?.redState.get(part) ?? false;
+
+  /** The slot that the page proposes. */
+  private get nextPart(): number | undefined {
+    const lowest = (allows: (part: number) => boolean) =>
+      nextPart((part) => this.cellOf(part), this.selectedType, allows);
+    return lowest(this.canStrengthen) ?? lowest(() => true);
   }
 
-  /** Selects the next slot to strengthen. */
-  private refreshRedDot(): void {
-    const state = m.forge.roleSelectSlot();
-    const part = this.getActIdx((one) => state?.redState.get(one) ?? false) ?? this.getActIdx(() => true);
-    if (part) this.onSelect(part - SLOTOFFSET);
-    childrenOf(this.ui.btn_strong)._reddot.visible = state?.redDot ?? false;
-  }
-
-  private getActIdx(allows: (part: number) => boolean): number | undefined {
-    return nextPart((part) => this.cellOf(part), this.selectedType, allows);
-  }
-
-  private tapSlot(index: number): void {
-    if (index !== this.slotIndex && !this.isShowingSuccess) this.onSelect(index);
-  }
-
-  private onSelect(index: number): void {
-    const cell = this.slots[index];
-    if (!cell?.itemId) {
+  private tapSlot(part: number): void {
+    if (part === this.part.key || this.isShowingSuccess) return;
+    if (!this.cellOf(part)?.itemId) {
       showTip(LanguageId.EQU_TIP3);
       return;
     }
-    const before = this.slots[this.slotIndex];
-    if (before) before.isSelect = false;
+    this.part.choose(part);
+    this.draw();
+  }
+
+  private showSlot(part: number): void {
+    const cell = this.cellOf(part);
+    if (!cell) return;
     cell.isSelect = true;
-    this.slotIndex = index;
     this.chosen.updateSlot(cell.itemId);
     this.chosen.updateLevel(cell.strongId);
-    const part = index + SLOTOFFSET;
     if (strongRow(cell.strongId)) {
       this.selectedType = groupOfPart(part);
       m.forge_m.pos = part;
     }
     this.refreshAttribute(cell.strongId);
-    childrenOf(this.ui.btn_strong)._reddot.visible = m.forge.roleSelectSlot()?.redState.get(part) ?? false;
+    childrenOf(this.ui.btn_strong)._reddot.visible = this.canStrengthen(part);
   }
 
   private refreshAttribute(strongId = 0): void {
@@ -253,29 +245,31 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   // ── Strengthening, for as long as the button is held ──
 
   private async handler_Strong(): Promise<void> {
-    if (this.isWait || this.isShowingSuccess || !this.forgeCondition) return;
-    const [isLacking, level] = this.forgeCondition;
+    const { hid, part, forgeCondition } = this;
+    if (this.isWait || this.isShowingSuccess || !forgeCondition || part.key === undefined) return;
+    const [isLacking, level] = forgeCondition;
     if (isLacking) {
       this.press?.buttonUp();
       showTip(LanguageId.COM_LACKMATERIAL);
       void GameUtil.openItemsTip(this.material.itemId);
-    } else if (this.grade < level) {
+    } else if ((m.role_m.getRoleById(hid)?.grade ?? 0) < level) {
       this.press?.buttonUp();
       showTip(LanguageId.EQU_TIP2, level);
     } else {
       this.isWait = true;
-      this.onReply(await m.forge.send_StrongSlot(this.slotIndex + SLOTOFFSET));
+      this.onReply(await m.forge.send_StrongSlot(hid, part.key));
     }
   }
 
   private onReply(reply?: StrongReply): void {
     this.isWait = false;
-    if (!reply) {
-      this.press?.buttonUp();
+    if (!reply) this.press?.buttonUp();
+    if (!this.isShow()) return;
+    // The player may have chosen another hero meanwhile.
+    if (reply?.hid !== this.hid) {
+      this.draw();
       return;
     }
-    // The player may have left the page or chosen another hero meanwhile.
-    if (!this.isShow() || reply.hid !== this.hid) return;
     m.ueMgr.show(UEConst.UE_FORGE_MAIN_LEVEL_UP, this.ui.box_ue);
     this.showBadge();
     this.isShowingSuccess = true;
@@ -289,15 +283,14 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     Tween.to(_success, { scaleX: 1, scaleY: 1 }, GROW_MS, Ease.elasticOut, fade, 0, true);
   }
 
+  /** Shows the new level and moves on to the next slot, unless the player has chosen another one meanwhile. */
   private showReached(reply: StrongReply): void {
     this.isShowingSuccess = false;
-    const cell = this.cellOf(reply.pos);
-    if (reply.hid !== this.hid || !cell) return;
-    cell.updateLevel(reply.strong_id);
-    this.chosen.updateLevel(reply.strong_id);
-    cell.checkActiveAdditionAttrPop(reply);
-    this.refreshAttribute(reply.strong_id);
-    this.refreshAllRedDot();
-    this.refreshRedDot();
+    if (reply.hid === this.hid) {
+      this.drawSlots();
+      if (reply.pos === this.part.key) this.part.moveOn(this.nextPart);
+      this.cellOf(reply.pos)?.checkActiveAdditionAttrPop(reply);
+    }
+    this.draw();
   }
 }

@@ -83,8 +83,7 @@ test('a slot can be strengthened while the materials last, and keeps its level w
   await vi.waitFor(() => expect(forge.displayRedDot()).toBe(true));
   expect([forge.displayRedDot(hid), forge.displayRedDot(999), forge_m.getActiveNum()]).toEqual([true, false, 1]);
 
-  forge.oneRoleForgeInfo(hid);
-  const strengthen = () => forge.send_StrongSlot(2);
+  const strengthen = () => forge.send_StrongSlot(hid, 2);
   const helmet = m.st.getEquipItem(HELMET);
   expect([forge.getStrongId(hid, helmet), (await strengthen())?.strong_id]).toEqual([1000, 1001]);
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(NANO)).toBe(12));
