@@ -10,6 +10,7 @@ import type { Id, Pt_GeneMsg } from '#src/proto';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { childrenOf } from '#src/ui/children';
+import { Choice } from '#src/ui/choice';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneAffineViewUI } from '#src/ui/scenes/Gene/GeneAffineViewUI';
@@ -45,7 +46,6 @@ interface Slot extends GeneLook {
 
 interface Food {
   readonly id: number;
-  readonly place: number;
   readonly cost: ReturnType<typeof itemCost>;
   readonly gain: string;
 }
@@ -61,17 +61,20 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
 
   private roleUid: Id = 0;
   private lastGeneIndex = -1;
-  private lastMaterialIndex = -1;
+  /** The item that is injected. */
+  private readonly food = new Choice<number>(() => this.injectButton.release());
   /** If true, always continues with the lowest-level slot. */
   private autoLowest = false;
-  /** False from a press until the page is redrawn, so that bag changes are ignored in between. */
-  private isUpdateMaterials = true;
   declare private injectButton: Hold;
 
   override afterInit(): void {
     this.ui = new GeneAffineViewUI();
     const { list_gene, list_cost, btn_inject, btn_overview, btn_rule } = this.ui;
-    cellsOf(list_gene, { draw: drawSlot, tap: (_, index) => this.selectSlot(index) });
+    const chooseSlot = (index: number): void => {
+      this.injectButton.release();
+      this.selectSlot(index);
+    };
+    cellsOf(list_gene, { draw: drawSlot, tap: (_, index) => chooseSlot(index) });
     cellsOf(list_cost, {
       draw: (cell, food: Food) => this.drawFood(cell, food),
       tap: (food) => this.onFood(food),
@@ -85,11 +88,11 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
 
   override afterShow(): void {
     this.roleUid = 0;
-    this.lastMaterialIndex = -1;
+    this.food.reset();
     this.autoLowest = false;
     this.autoMark?.setCheckShow(false);
     this.whileShown(m.bag_m.item_num_change, this.onBagChange);
-    void showHeroes(this.ui.hero_box, (hid) => this.drawHero(hid), m.gene_m.redot_gene_affinity);
+    void showHeroes(this.ui.hero_box, (hid) => this.drawHero(hid, true), m.gene_m.redot_gene_affinity);
   }
 
   override afterHide(): void {
@@ -102,7 +105,8 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
 
   // ── Slots ──
 
-  private drawHero(hid: Id): void {
+  /** `movesOn` leads to the lowest slot if the player wants that. */
+  private drawHero(hid: Id, movesOn = false): void {
     this.roleUid = hid;
     const record = m.gene_m.getRoleGene(hid);
     if (!record) return;
@@ -122,10 +126,9 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     list_gene.selectedIndex = -1;
     showRecords(list_gene, ['frame', 'skin', 'stars'], slots);
     inject_dot.visible = slots.some(({ hasRedDot }) => hasRedDot);
-    this.isUpdateMaterials = true;
     // This hero may have fewer slots than the one before.
     const last = slots[this.lastGeneIndex]?.isOpen ? this.lastGeneIndex : 0;
-    this.selectSlot((this.autoLowest ? this.lowestSlot : undefined) ?? last);
+    this.selectSlot((movesOn && this.autoLowest ? this.lowestSlot : undefined) ?? last);
   }
 
   /** Only slots with a gene count, since nothing can be injected into the others. */
@@ -175,49 +178,51 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
 
   private drawFoods(level: Level): void {
     const { list_cost, txt_max } = this.ui;
-    const foods = (level?.item_need ?? []).map(([id, gain], place): Food => {
-      return { id, place, cost: itemCost([id, 1]), gain: `亲和度+${gain}` };
+    const foods = (level?.item_need ?? []).map(([id, gain]): Food => {
+      return { id, cost: itemCost([id, 1]), gain: `亲和度+${gain}` };
     });
     txt_max.visible = foods.length === 0;
     EngineUtil.resetListWidth(foods.length, list_cost);
-    const held = foods.map(({ cost }) => cost.isEnough).lastIndexOf(true);
-    this.lastMaterialIndex = foods.length > 0 ? Math.max(0, held) : -1;
+    const ids = foods.map(({ id }) => id);
+    // A slot at the highest level takes none, and the next one the same again.
+    const proposal = foods.filter(({ cost }) => cost.isEnough).at(-1) ?? foods[0];
+    if (proposal) this.food.keep(this.roleUid, ids, proposal.id);
     showRecords(list_cost, ['cost', 'gain'], foods);
   }
 
   private drawFood(cell: CostCell, item: Food): void {
-    const { place, cost } = item;
+    const { id, cost } = item;
     cell.gain.text = item.gain;
     drawCost(childrenOf(cell.cost), cost);
-    cell.light.visible = place === this.lastMaterialIndex;
+    cell.light.visible = id === this.food.key;
   }
 
-  private onFood({ id, place }: Food): void {
-    if (place === this.lastMaterialIndex) {
+  private onFood({ id }: Food): void {
+    if (id === this.food.key) {
       void GameUtil.openItemsTip(id);
       return;
     }
-    this.lastMaterialIndex = place;
+    this.food.choose(id);
     this.ui.list_cost.refresh();
   }
 
   private async inject(): Promise<void> {
-    const food = this.ui.list_cost.getItem(this.lastMaterialIndex) as Food | undefined;
-    if (!food) {
+    const { roleUid, lastGeneIndex, food } = this;
+    if (food.key === undefined) {
       showRefusal('请先选择亲和材料');
       return;
     }
-    if (m.bag_m.getBagNumByItemId(food.id) <= 0) {
+    if (m.bag_m.getBagNumByItemId(food.key) <= 0) {
       showRefusal(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
-      void GameUtil.openItemsTip(food.id);
+      void GameUtil.openItemsTip(food.key);
       return;
     }
-    const { roleUid } = this;
-    this.isUpdateMaterials = false;
-    const injection = m.gene_m.GeneAffineProto(roleUid, this.lastGeneIndex + 1, food.id);
+    const injection = m.gene_m.GeneAffineProto(roleUid, lastGeneIndex + 1, food.key);
     this.injectButton.again();
-    // Another hero may have been chosen meanwhile.
-    if ((await injection) && this.isShow() && roleUid === this.roleUid) this.drawHero(roleUid);
+    // Another hero or slot may have been chosen meanwhile.
+    if ((await injection) && this.isShow() && roleUid === this.roleUid) {
+      this.drawHero(roleUid, lastGeneIndex === this.lastGeneIndex);
+    }
   }
 
   private setAuto(isOn: boolean): void {
@@ -227,7 +232,6 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
   }
 
   private readonly onBagChange = ([itemIds]: readonly [readonly number[]]): void => {
-    if (!this.isUpdateMaterials) return;
     const foods = this.ui.list_cost.array as readonly Food[];
     if (foods.some(({ id }) => itemIds.includes(id))) this.drawHero(this.roleUid);
   };

@@ -1,4 +1,4 @@
-import { type Image, type Label, timer } from '#engine';
+import type { Image, Label } from '#engine';
 import { ENOUGH } from '#src/Bus/Common/costCells';
 import { geneFrame } from '#src/Bus/Common/geneLook';
 import { showRules } from '#src/Bus/Common/showRules';
@@ -8,6 +8,7 @@ import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id, Pt_GeneMsg } from '#src/proto';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import { type CellOf, childrenOf, type NodeWith } from '#src/ui/children';
+import { Choice } from '#src/ui/choice';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneFuseViewUI } from '#src/ui/scenes/Gene/GeneFuseViewUI';
@@ -54,7 +55,10 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
   override labelType = LabelType.Dynamic;
 
   private roleUid: Id = 0;
-  private lastGeneIndex = -1;
+  /** The chosen gene, by its slot. */
+  private readonly slot = new Choice<number>(() => {
+    this.mergeGeneid = [];
+  });
   /** Ids of the genes of other kinds that the player spends. */
   private mergeGeneid: readonly Id[] = [];
 
@@ -63,7 +67,10 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     const { list_gene, list_materials, list_att_cur, btn_fuse, txt_rule } = this.ui;
     cellsOf(list_gene, {
       draw: (cell, entry: GeneEntry) => this.drawGene(cell, entry),
-      tap: (_, index) => this.onHandler_SelectInjectionGene(index),
+      tap: ({ pos }) => {
+        this.slot.choose(pos);
+        this.drawChosen();
+      },
     });
     cellsOf(list_materials, {
       draw: drawMaterial,
@@ -87,59 +94,45 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
   }
 
   override afterShow(): void {
-    this.mergeGeneid = [];
+    this.slot.reset();
     this.roleUid = 0;
     this.ui.all_ui.visible = false;
     this.ui.none_tips.visible = false;
-    void showHeroes(this.ui.main_box, (hid) => this.onHandler_SelectRole(hid), m.gene_m.redot_gene_merge);
+    void showHeroes(this.ui.main_box, (hid) => this.drawHero(hid), m.gene_m.redot_gene_merge);
   }
 
   override afterHide(): void {
     this.ui.list_gene.scrollTo(0);
   }
 
-  /** `choice` holds the genes that the player selected and how many are required. */
-  override onUpdateUI(choice?: { readonly selected: readonly Id[]; readonly canSelNum: number }): void {
-    const { gene } = this.chosen ?? {};
-    const { list_materials } = this.ui;
-    const index = list_materials.array.findIndex((material) => (material as Material).id === OTHER_KIND);
-    const need = gene && m.st.getGeneFuseItem(gene.star_rank)?.cost_other_gene?.[1];
-    if (!choice || index < 0 || need === undefined) return;
-    const { selected, canSelNum } = choice;
-    this.mergeGeneid = selected;
-    const isEnough = selected.length >= need;
-    const first = isEnough && selected[0] !== undefined ? m.gene_m.oneGeneByUid(selected[0]) : undefined;
-    const material: Material = {
-      ...(list_materials.getItem(index) as Material),
-      have: selected.length,
-      skin: (first && m.st.GetGeneItemData(first.base_id)?.icon) ?? '',
-      canAdd: !isEnough,
-      hasRedDot: !isEnough && canSelNum >= need,
-    };
-    list_materials.changeItem(index, material);
-    this.setBtnReDot();
+  /** `picked` are the ids of the genes of other kinds that the player has chosen to spend. */
+  override onUpdateUI(picked: readonly Id[] = this.mergeGeneid): void {
+    this.mergeGeneid = picked;
+    this.drawMaterials();
   }
 
   private get chosen(): GeneEntry | undefined {
-    return this.ui.list_gene.getItem(this.lastGeneIndex) as GeneEntry | undefined;
+    return (this.ui.list_gene.array as readonly GeneEntry[]).find(({ pos }) => pos === this.slot.key);
   }
 
   // ── Hero and gene ──
 
-  /** `keep` is the list index that stays selected. */
-  private onHandler_SelectRole(hid: Id, keep = -1): void {
+  private drawHero(hid: Id): void {
     const { all_ui, none_tips, list_gene } = this.ui;
     this.roleUid = hid;
-    this.lastGeneIndex = -1;
     const entries = filledSlots(m.gene_m.getRoleGene(hid))
       .filter(({ gene_item }) => gene_item.star_rank > 0)
       .map(({ gene_item: gene, pos_id: pos }) => ({ gene, pos, canFuse: m.gene_m.redot_slot_merge(gene) }));
     all_ui.visible = entries.length > 0;
     none_tips.visible = entries.length === 0;
-    if (entries.length === 0) return;
     list_gene.array = entries;
-    const first = keep >= 0 ? keep : entries.findIndex(({ canFuse }) => canFuse);
-    timer.callLater(this, this.onHandler_SelectInjectionGene, [Math.max(0, first)]);
+    const proposal = entries.find(({ canFuse }) => canFuse) ?? entries[0];
+    this.slot.keep(
+      hid,
+      entries.map(({ pos }) => pos),
+      proposal?.pos,
+    );
+    this.drawChosen();
   }
 
   private drawGene(cell: GeneCell, { gene, canFuse }: GeneEntry): void {
@@ -148,9 +141,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     cell.dot.visible = canFuse;
   }
 
-  private onHandler_SelectInjectionGene(index: number): void {
-    this.lastGeneIndex = index;
-    this.mergeGeneid = [];
+  private drawChosen(): void {
     this.ui.list_gene.refresh();
     const { chosen, ui } = this;
     const row = chosen && m.st.GetGeneItemData(chosen.gene.base_id);
@@ -171,8 +162,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
       this.drawStep(ui.next_gene_item, ui.next_skill, gene, star + 1);
       childrenOf(ui.next_gene_item).dot.visible = canFuse;
     }
-    showRecords(ui.list_materials, ['frame', 'skin', 'stars'], next ? materialsOf(gene) : []);
-    this.setBtnReDot();
+    this.drawMaterials();
   }
 
   /** Draws the gene and its skill at a star rank. */
@@ -233,18 +223,24 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     return materials.length > 0 && materials.every(({ have, need }) => have >= need);
   }
 
-  private setBtnReDot(): void {
+  private drawMaterials(): void {
+    const { gene } = this.chosen ?? {};
+    const picked = this.mergeGeneid.flatMap((id) => m.gene_m.oneGeneByUid(id) ?? []);
+    this.mergeGeneid = picked.map(({ id }) => id);
+    const materials = gene && m.st.getGeneFuseItem(gene.star_rank + 1) ? materialsOf(gene, picked) : [];
+    showRecords(this.ui.list_materials, ['frame', 'skin', 'stars'], materials);
     childrenOf(this.ui.btn_fuse).dot.visible = this.isReady;
   }
 
   private async onHandler_Merge(): Promise<void> {
-    const { chosen, roleUid, lastGeneIndex } = this;
+    const { chosen, roleUid } = this;
     if (!chosen || !this.isReady) {
       D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.COM_LACKMATERIAL), 26);
       return;
     }
     const isFused = await m.gene_m.GeneFuseProto(roleUid, chosen.gene.id, chosen.pos, this.mergeGeneid);
-    if (isFused) this.onHandler_SelectRole(roleUid, lastGeneIndex);
+    // Another hero may have been chosen meanwhile.
+    if (isFused && this.isShow()) this.drawHero(this.roleUid);
   }
 }
 

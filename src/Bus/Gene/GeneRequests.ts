@@ -46,10 +46,8 @@ export class GeneRequests {
 
   /** Absorbs a gene. The slot's new content comes with the server's pushes. */
   readonly GeneWearProto = async (hid: Id, geneId: Id, pos: number): Promise<void> => {
-    const wasEmpty = !this.store.slotOf(hid, pos)?.gene_item;
     const reply = await askFor(GeneMsg.GeneWearProto, { hero_id: hid, gene_id: geneId, pos_id: pos });
-    if (!reply || !m.uiMgr.isShowing(GenePage.injection)) return;
-    m.uiMgr.updateUI(GenePage.injection, wasEmpty ? { roleUid: hid } : undefined);
+    if (reply) m.uiMgr.shownUI(GenePage.injection)?.onUpdateUI();
   };
 
   /** Unlocks the hero's next slots. */

@@ -70,11 +70,12 @@ export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
   }
 
   private draw(): void {
-    this.selected.clear();
     const { num, list_gene, none_tips, btn_state, btn_decompose, btn_repository } = this.ui;
     num.text = `${m.gene_m.gene_repository_num()}/${this.maxNum}`;
     this.sorting.draw();
     const genes = m.gene_m.gene_repository(...this.sorting.choices);
+    // Only what the player sees stays selected.
+    for (const id of this.selected) if (!genes.some((gene) => gene.id === id)) this.selected.delete(id);
     list_gene.array = genes.map(rowOf);
     none_tips.visible = genes.length === 0;
     btn_state.visible = !this._isMultiState && genes.length > 0;
@@ -94,6 +95,7 @@ export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
 
   private switchMode(isMulti: boolean): void {
     this._isMultiState = isMulti;
+    this.selected.clear();
     this.draw();
   }
 

@@ -10,6 +10,7 @@ import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id, Pt_GeneMsg } from '#src/proto';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
+import { Choice } from '#src/ui/choice';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneStrongViewUI } from '#src/ui/scenes/Gene/GeneStrongViewUI';
@@ -61,11 +62,10 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
   override labelType = LabelType.Dynamic;
 
   private roleUid: Id = 0;
-  private lastGeneIndex = -1;
+  /** The chosen gene, by its slot. */
+  private readonly slot = new Choice<number>(() => this.evolveButton.release());
   private fastStrong = false;
   private upLimit: UpLimit = UpLimit.none;
-  /** False between a press and its reply, so that the costs are not redrawn. */
-  private isUpdateMaterials = true;
   declare private evolveButton: Hold;
 
   override afterInit(): void {
@@ -74,7 +74,10 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     RichTextUtil.setStyle(txt_skill, { width: 600, height: 74, align: 'left', leading: 4, fontSize: 24 });
     cellsOf(list_gene, {
       draw: (cell, gene: Cell) => this.drawGene(cell, gene),
-      tap: (_, index) => this.selectGene(index),
+      tap: ({ pos }) => {
+        this.slot.choose(pos);
+        this.drawChosen();
+      },
     });
     cellsOf(list_cost, {
       draw: drawCost,
@@ -88,10 +91,11 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
 
   override afterShow(): void {
     this.roleUid = 0;
+    this.slot.reset();
     this.fastMark?.setCheckShow(false);
     this.setFast(false);
     this.whileShown(m.bag_m.item_num_change, this.onBagChange);
-    void showHeroes(this.ui.hero_box, (hid) => this.selectHero(hid), m.gene_m.redot_gene_strong);
+    void showHeroes(this.ui.hero_box, (hid) => this.drawHero(hid), m.gene_m.redot_gene_strong);
   }
 
   override afterHide(): void {
@@ -105,13 +109,12 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
   }
 
   private get cell(): Cell | undefined {
-    return this.ui.list_gene.getItem(this.lastGeneIndex) as Cell | undefined;
+    return (this.ui.list_gene.array as readonly Cell[]).find(({ pos }) => pos === this.slot.key);
   }
 
   // ── Heroes and their genes ──
 
-  private selectHero(hid: Id, keptIndex = -1): void {
-    this.lastGeneIndex = -1;
+  private drawHero(hid: Id): void {
     this.roleUid = hid;
     const slots = filledSlots(m.gene_m.getRoleGene(hid)).filter(({ gene_item }) => gene_item.star_rank > 0);
     const cells = slots.map(({ gene_item: gene, pos_id: pos }): Cell => {
@@ -121,10 +124,13 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     all_ui.visible = cells.length > 0;
     none_tips.visible = cells.length === 0;
     showRecords(list_gene, ['frame', 'skin', 'stars'], cells);
-    this.isUpdateMaterials = true;
-    if (cells.length === 0) return;
-    const first = cells.findIndex(({ hasRedDot }) => hasRedDot);
-    this.selectGene(cells[keptIndex] ? keptIndex : Math.max(0, first));
+    const proposal = cells.find(({ hasRedDot }) => hasRedDot) ?? cells[0];
+    this.slot.keep(
+      hid,
+      cells.map(({ pos }) => pos),
+      proposal?.pos,
+    );
+    this.drawChosen();
   }
 
   private drawGene(cell: GeneCell, gene: Cell): void {
@@ -133,14 +139,14 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     cell.light.visible = gene === this.cell;
   }
 
-  private selectGene(index: number): void {
+  private drawChosen(): void {
     const { list_gene, gene_item } = this.ui;
-    this.lastGeneIndex = index;
     list_gene.refresh();
-    const { cellWidth, width, scrollBar } = list_gene;
-    if (scrollBar) scrollBar.value = cellWidth * (index + 1) - (width - cellWidth) / 2;
     const { cell } = this;
     if (!cell) return;
+    const { cellWidth, width, scrollBar } = list_gene;
+    const index = list_gene.array.indexOf(cell);
+    if (scrollBar) scrollBar.value = cellWidth * (index + 1) - (width - cellWidth) / 2;
     showGene(childrenOf(gene_item), cell);
     childrenOf(gene_item).dot.visible = cell.hasRedDot;
     this.drawNames(cell.gene);
@@ -190,7 +196,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
 
   private readonly onBagChange = ([itemIds]: readonly [readonly number[]]): void => {
     const costs = this.ui.list_cost.array as readonly Cost[];
-    if (this.isUpdateMaterials && costs.some(({ id }) => itemIds.includes(id))) this.drawCosts();
+    if (costs.some(({ id }) => itemIds.includes(id))) this.drawCosts();
   };
 
   // ── Evolving ──
@@ -211,11 +217,10 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
       D2TweenEffectUtil.showTipsDownToUp(lackOfLevel(next.hero_lv), 26);
       return;
     }
-    this.isUpdateMaterials = false;
     const isRaised = await m.gene_m.GeneStrengProto(roleUid, gene.id, pos, this.fastStrong ? 2 : 1);
     // Another hero may have been chosen meanwhile.
     if (!isRaised || !this.isShow() || roleUid !== this.roleUid) return;
-    this.selectHero(roleUid, this.lastGeneIndex);
+    this.drawHero(roleUid);
     this.evolveButton.again();
   }
 }

@@ -41,7 +41,6 @@ const FIRST_CODE = 100;
 
 /** An update that other code passes to the page. */
 interface Change {
-  readonly roleUid?: Id;
   readonly unlockPos?: readonly number[];
   readonly unlockRole?: Id;
 }
@@ -110,7 +109,6 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
     if (!this.isShow()) return;
     if (!change) this.onHandler_SelectRole(this.roleUid, this.assisterCode);
     else if (change.unlockPos) void this.showUnlocked(change.unlockPos, change.unlockRole);
-    else if (change.roleUid) this.onHandler_SelectRole(change.roleUid);
     else this.showStrand();
   }
 

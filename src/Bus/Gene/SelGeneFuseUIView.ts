@@ -79,6 +79,6 @@ export class SelGeneFuseUIView extends UIPanel<SelGeneFuseViewUI> {
 
   private confirm(): void {
     this.onHide();
-    m.uiMgr.updateUI(GenePage.merge, { selected: [...this.selected], canSelNum: this.ui.list_gene.array.length });
+    m.uiMgr.updateUI(GenePage.merge, [...this.selected]);
   }
 }

@@ -27,8 +27,11 @@ export interface Material {
   readonly hasRedDot: boolean;
 }
 
-/** Returns the materials for a gene's next star, with the amounts that the player has. */
-export function materialsOf({ base_id, star_rank }: Pt_GeneMsg): Material[] {
+/**
+ * Returns the materials for a gene's next star, with the amounts that the player has. `picked` are the genes of other
+ * kinds that he has chosen.
+ */
+export function materialsOf({ base_id, star_rank }: Pt_GeneMsg, picked: readonly Pt_GeneMsg[]): Material[] {
   // The player is only prompted to choose once there are enough genes of the same kind.
   let hasOwnKind = false;
   return mergeMaterial(base_id, star_rank).map((cost) => {
@@ -39,8 +42,18 @@ export function materialsOf({ base_id, star_rank }: Pt_GeneMsg): Material[] {
       return { ...item, id: first, isGene: false, frame, skin: src, have: m.bag_m.getBagNumByItemId(first) };
     }
     if (kind === OTHER_KIND) {
-      const hasRedDot = hasOwnKind && m.gene_m.findExcludeGene(base_id, first).length >= need;
-      return { ...item, id: OTHER_KIND, skin: '', stars: first, have: 0, canAdd: need > 0, hasRedDot };
+      const canAdd = picked.length < need;
+      const canChoose = hasOwnKind && m.gene_m.findExcludeGene(base_id, first).length >= need;
+      const skin = (!canAdd && picked[0] && m.st.GetGeneItemData(picked[0].base_id)?.icon) || '';
+      return {
+        ...item,
+        id: OTHER_KIND,
+        skin,
+        stars: first,
+        have: picked.length,
+        canAdd,
+        hasRedDot: canAdd && canChoose,
+      };
     }
     const have = m.gene_m.findGene(base_id, first).length;
     hasOwnKind = have >= need;

@@ -196,15 +196,21 @@ test('reagents go into the selected slot, and a locked slot cannot be selected',
   expect(client.showTip).toHaveBeenLastCalledWith('当前基因未解锁', 26, true);
   client.line.stubReply(GeneMsg.GeneAffineProto, { gene_aff_lv: 0, gene_aff_exp: 0 });
   await client.line.release();
-  hold(ui.btn_inject);
-  for (let ms = 0; ms < 1380; ms += 20) {
-    await client.idle();
-    pass(20);
-  }
-  letGo(ui.btn_inject);
-  pass(1000);
-  const injected = [GeneMsg.GeneAffineProto, { id: HERO, pos_id: 1, item_id: SERUM }];
-  expect(requests(), 'at 0, 400, 800, 1200 and 1300').toEqual(Array(5).fill(injected));
+  const holdFor = async (time: number): Promise<number[]> => {
+    client.line.forget();
+    hold(ui.btn_inject);
+    for (let ms = 0; ms < time; ms += 20) {
+      await client.idle();
+      pass(20);
+    }
+    letGo(ui.btn_inject);
+    pass(1000);
+    return client.line.bodies(GeneMsg.GeneAffineProto).map(({ item_id }) => item_id);
+  };
+  expect(await holdFor(1380), 'at 0, 400, 800, 1200 and 1300').toEqual(Array(5).fill(SERUM));
+  expect(requests()[0]).toEqual([GeneMsg.GeneAffineProto, { id: HERO, pos_id: 1, item_id: SERUM }]);
+  press(ui.list_cost.getCell(0)!);
+  expect(await holdFor(980), 'the chosen one').toEqual(Array(3).fill(SHARD));
   press(ui.list_gene.getCell(1)!);
   expect([ui.btn_inject.visible, ui.none_tips.visible]).toEqual([false, true]);
 });
