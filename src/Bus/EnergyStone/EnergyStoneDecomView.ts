@@ -62,7 +62,9 @@ export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
   }
 
   override afterShow(): void {
+    this.selected.clear();
     this.refreshView();
+    this.ui.list.scrollTo(0);
     this.ui.vbox_parent.visible = false;
   }
 
@@ -71,17 +73,17 @@ export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
   }
 
   refreshView(): void {
-    const { list, no_energy, select_num, shard_num, btn_decom } = this.ui;
+    const { list, no_energy, select_num, shard_num } = this.ui;
     const { stone_list = [], auto_decompose = false, rare = 1 } = m.energystone_m.bagData ?? {};
-    this.selected.clear();
-    shard_num.visible = false;
-    btn_decom.gray = true;
+    for (const id of this.selected.keys()) if (!stone_list.some((stone) => stone.id === id)) this.selected.delete(id);
     this.autoMark?.setCheckShow(auto_decompose);
     this.showChoice(rare - 1);
     showRecords(list, ['frame', 'icon'], stoneEntries(stone_list, POPUP_CELLS).slice(0, POPUP_CELLS));
-    list.scrollTo(0);
     list.visible = stone_list.length > 0;
     no_energy.visible = !list.visible;
+    this.count();
+    if (this.selected.size > 0) return;
+    shard_num.visible = false;
     select_num.text = `0/${m.st.generalCfg(STONE_CAPACITY) ?? 0}`;
   }
 
@@ -93,9 +95,13 @@ export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
 
   private toggle(id: Id, itemId: number): void {
     if (!this.selected.delete(id)) this.selected.set(id, itemId);
-    const { list, select_num, shard_num, btn_decom } = this.ui;
+    this.ui.list.refresh();
+    this.count();
+  }
+
+  private count(): void {
+    const { select_num, shard_num, btn_decom } = this.ui;
     btn_decom.gray = this.selected.size === 0;
-    list.refresh();
     const shards = [...this.selected.values()].map((kind) => stoneRow(kind)?.resolve_item[0]?.[1] ?? 0);
     shard_num.visible = true;
     shard_num.text = String(shards.reduce((sum, count) => sum + count, 0));

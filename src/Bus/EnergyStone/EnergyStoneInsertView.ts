@@ -39,7 +39,8 @@ export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
 
   override selectRole(hid: Id): void {
     super.selectRole(hid);
-    this.select_index = -1;
+    // The page marks a hole only once the player has tapped it.
+    this.hole.keep(hid, [...this.energy_hole_list.keys()], undefined);
     this.refreshView();
   }
 
@@ -91,7 +92,8 @@ export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
       });
       return;
     }
-    this.markHole(index);
+    this.hole.choose(index);
+    this.markHole();
     const choose = () => m.uiMgr.showAndUpdateUI('EnergyStoneSelectView', this.checkStoneSubclass(index));
     if (!slot.id) {
       void choose();

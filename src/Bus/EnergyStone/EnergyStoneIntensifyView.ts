@@ -31,8 +31,15 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
     this.ui = new EnergyStoneIntensifyViewUI();
     this.wireHoles();
     wireCosts(this.ui.list);
-    const press = this.ui.btn_strong.getComponent(ButtonLongPress);
-    if (press) press.longPressHandler = () => this.strengthen();
+    if (this.press) this.press.longPressHandler = () => this.strengthen();
+  }
+
+  private get press(): ButtonLongPress | undefined {
+    return this.ui.btn_strong.getComponent(ButtonLongPress);
+  }
+
+  protected override onOtherHole(): void {
+    this.press?.buttonUp();
   }
 
   override afterShow(): void {
@@ -46,14 +53,14 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
 
   override selectRole(hid: Id): void {
     super.selectRole(hid);
+    const filled = this.energy_hole_list.flatMap(({ id }, index) => (id ? index : []));
+    this.hole.keep(hid, filled, filled[0]);
     this.refreshView();
   }
 
   refreshView(): void {
     this.drawHoles((slot, index) => canStrengthen({ ...slot, hole_id: index + 1 }));
-    const isKept = Boolean(this.energy_hole_list[this.select_index]?.id);
-    const selected = isKept ? this.select_index : this.energy_hole_list.findIndex(({ id }) => Boolean(id));
-    if (selected >= 0) this.onSelect(selected);
+    if (this.select_index >= 0) this.onSelect(this.select_index);
     else this.showNothing();
   }
 
@@ -61,7 +68,8 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
     const slot = this.energy_hole_list[index];
     const limit = slot && stoneRow(slot.item_id)?.lv_limit;
     if (!slot?.id || !limit) return;
-    this.markHole(index);
+    this.hole.choose(index);
+    this.markHole();
     this.ui.txt_none.visible = false;
     const level = levelOf(slot);
     const isFull = level >= limit;
@@ -84,7 +92,6 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
   }
 
   private showNothing(): void {
-    this.select_index = -1;
     this.ui.txt_none.visible = true;
     const { list_attr, box_cost, btn_strong, btn_dot, now_lv, next_lv, img_arrow } = this.ui;
     list_attr.array = [];

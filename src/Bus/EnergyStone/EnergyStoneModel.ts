@@ -9,7 +9,6 @@ import {
   type Pt_energy_stone,
   type Requests,
 } from '#src/proto';
-import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { refreshDots, StonePage } from './stonePages';
 
 /**
@@ -70,8 +69,6 @@ export class EnergyStoneModel {
 
   static reqUnlock(hid: Id, holeId: number): Promise<boolean> {
     return EnergyStoneModel.ask(EnergyStoneMsg.openHole, { hero_id: hid, hole_id: holeId }, () => {
-      // The second tap of a double tap would pay for the next hole.
-      catchSecondTap();
       m.energystone_m.getEnergyEquipDataByHid(hid)?.stone_list.push({ ...empty, hole_id: holeId });
       redraw(StonePage.unlock);
       refreshDots();

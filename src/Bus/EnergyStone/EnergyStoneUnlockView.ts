@@ -42,13 +42,13 @@ export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
 
   override selectRole(hid: Id): void {
     super.selectRole(hid);
-    this.select_index = -1;
+    const locked = this.energy_hole_list.flatMap(({ unlock }, index) => (unlock ? [] : index));
+    this.hole.keep(hid, locked, locked[0]);
     this.refreshView();
   }
 
   refreshView(): void {
     this.drawHoles();
-    if (this.select_index < 0) this.select_index = this.energy_hole_list.findIndex(({ unlock }) => !unlock);
     const { list, txt_none, btn_unlock } = this.ui;
     const row = this.nextRow;
     list.visible = Boolean(row);
@@ -56,7 +56,6 @@ export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
     this.showNextCosts();
     btn_unlock.enabled = Boolean(row);
     btn_unlock.label = row ? '解  锁' : '全部解锁';
-    if (row && this.select_index >= 0) this.onSelect(this.select_index);
   }
 
   private showNextCosts(): void {
@@ -64,8 +63,12 @@ export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
   }
 
   onSelect(index: number): void {
-    if (this.energy_hole_list[index]?.unlock) D2TweenEffectUtil.showTipsDownToUp('孔位已经开启', 26);
-    else this.markHole(index);
+    if (this.energy_hole_list[index]?.unlock) {
+      D2TweenEffectUtil.showTipsDownToUp('孔位已经开启', 26);
+      return;
+    }
+    this.hole.choose(index);
+    this.markHole();
   }
 
   private get nextRow() {

@@ -6,6 +6,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import type { Id, Pt_role_energy_stone } from '#src/proto';
 import type { ChildrenOf } from '#src/ui/children';
 import { childrenOf } from '#src/ui/children';
+import { Choice } from '#src/ui/choice';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import type { EnergyStoneInsertViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneInsertViewUI';
@@ -43,8 +44,8 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
 
   /** The displayed hero. */
   hero_id: Id = 0;
-  /** The selected hole, counted from 0; -1 for none. */
-  select_index = -1;
+  /** The selected hole, counted from 0. */
+  protected readonly hole = new Choice<number>(() => this.onOtherHole());
   energy_hole_list: readonly HoleSlot[] = [];
   protected abstract readonly rules: number;
 
@@ -53,6 +54,12 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
   abstract refreshView(): void;
   /** Called when a hole is tapped. */
   abstract onSelect(index: number): void;
+  protected onOtherHole(): void {}
+
+  /** The selected hole, counted from 0; -1 for none. */
+  get select_index(): number {
+    return this.hole.key ?? -1;
+  }
 
   protected wireHoles(): void {
     this.holes.forEach((hole, index) => {
@@ -62,7 +69,7 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
   }
 
   override afterShow(): void {
-    this.select_index = -1;
+    this.hole.reset();
     void this.showHeroes();
   }
 
@@ -106,20 +113,17 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
       drawHole(hole, slot);
       hole.red_dot.visible = hasDot(slot, index);
     });
+    this.markHole();
   }
 
-  protected markHole(selected: number): void {
-    this.select_index = selected;
+  protected markHole(): void {
     this.holes.forEach((hole, index) => {
-      childrenOf(hole).img_select.visible = index === selected;
+      childrenOf(hole).img_select.visible = index === this.hole.key;
     });
   }
 
   private async showHeroes(): Promise<void> {
-    const choose = (hid: Id): void => {
-      this.select_index = -1;
-      this.selectRole(hid);
-    };
+    const choose = (hid: Id): void => this.selectRole(hid);
     const hasRedDot = (hid: Id): boolean => this.hasRedDot(hid);
     const leader = m.role_m.getRoleByIndex(0);
     if (!leader) return;
@@ -132,7 +136,6 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
 function drawHole(hole: ChildrenOf<Hole>, slot: HoleSlot): void {
   const hasStone = slot.item_id > 0;
   const picture = stoneRow(slot.item_id) && m.st.GetItemData(slot.item_id)?.src;
-  hole.img_select.visible = false;
   set(hole.stone_icon, { visible: Boolean(picture), skin: picture ?? '' });
   hole.stone_islock.visible = !picture;
   hole.stone_islock.skin = `uiRes/common2/ty_icon_${slot.unlock ? 'add' : 'lock'}.png`;
