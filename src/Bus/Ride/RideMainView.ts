@@ -73,22 +73,28 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
   }
 
   override afterShow(): void {
-    this.mounts = allMounts();
     const { back_effect_pos, ride_icon_list } = this.ui;
     m.ueMgr.hide(UEConst.UE_RIDE_BACKGROUD, back_effect_pos);
     m.ueMgr.show(UEConst.UE_RIDE_BACKGROUD, back_effect_pos, { x: 0, y: 20 });
     this.display?.show();
-    this.drawList();
+    this.chosen = undefined;
+    this.load();
     ride_icon_list.scrollTo(0);
-    if (this.mounts[0]) this.choose(this.mounts[0]);
     this.whileShown(RECONNECTED_EVENT, this.refetch);
   }
 
-  /** Another device may have changed mounts. Otherwise the chosen one stays. */
+  private load(): void {
+    this.mounts = allMounts();
+    this.drawList();
+    const shown = this.mounts.find(({ id }) => id === this.chosen?.id) ?? this.mounts[0];
+    if (shown) this.choose(shown);
+  }
+
+  /** Another device may have changed mounts. */
   private async refetch(): Promise<void> {
     await m.ride_m.model.reqRideInfo();
     const ridden = (mounts: readonly Mount[]) => mounts.find(({ rideState }) => rideState === STATE_RIDE)?.id;
-    if (this.isShow() && ridden(allMounts()) !== ridden(this.mounts)) this.afterShow();
+    if (this.isShow() && ridden(allMounts()) !== ridden(this.mounts)) this.load();
   }
 
   override afterHide(): void {

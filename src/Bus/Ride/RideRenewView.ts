@@ -6,6 +6,7 @@ import { PARTS, TOP_LEVEL } from '#src/config/refitIds';
 import type { Id, Pt_hero_ride_msg } from '#src/proto';
 import { showRecords } from '#src/ui/cells';
 import { childrenOf } from '#src/ui/children';
+import { Choice } from '#src/ui/choice';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { RideRenewViewUI } from '#src/ui/scenes/Ride/RideRenewViewUI';
@@ -39,7 +40,8 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
   private heroRides: readonly Pt_hero_ride_msg[] = [];
   private hid: Id | undefined;
   private parts: readonly RefitPart[] = [];
-  private chosen = 0;
+  /** The id of the chosen part. */
+  private readonly part = new Choice<number>();
 
   override afterInit(): void {
     this.ui = new RideRenewViewUI();
@@ -49,7 +51,10 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
     for (const id of PARTS) {
       const panel = this.panelOf(id);
       childrenOf(panel).icon.skin = m.st.getRideRenewItem(1, id, 0)?.part_icon ?? '';
-      EngineUtil.bindClickEvent(panel, () => this.choose(id - 1));
+      EngineUtil.bindClickEvent(panel, () => {
+        this.part.choose(id);
+        this.draw();
+      });
     }
     EngineUtil.bindClickEvent(btn_refit, this.refit, this);
     EngineUtil.bindClickEvent(refitDialog, () => void m.ride_m.showRenewAttrDescPop());
@@ -57,6 +62,8 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
   }
 
   override afterShow(): void {
+    this.part.reset();
+    this.heroRides = m.ride_m.model.getRenewRideInfo();
     this.whileShown(m.bag_m.item_num_change, this.onBagChange);
     void m.ride_m.reqRenewRideInfo();
     void m.common_tab.showETabViewByType(viewKey.tab, viewKey.renewView);
@@ -67,22 +74,24 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
   override onUpdateUI(heroRides: readonly Pt_hero_ride_msg[] = []): void {
     this.heroRides = heroRides;
     const hid = this.hid ?? m.role_m.getRoleByIndex(0)?.h_id;
-    if (hid !== undefined) this.chooseHero(hid);
+    if (hid !== undefined) this.showHero(hid);
   }
 
   // ── Heroes ──
 
   private async showHeroes(): Promise<void> {
-    const choose = (hid: Id): void => this.chooseHero(hid);
+    const choose = (hid: Id): void => this.showHero(hid);
     const layout = { top: 0, centerX: 0 };
     await m.common_tab.showRoleListIn(this.ui.main_box, choose, m.ride_m.getRoleDoMap, null, layout);
     m.common_tab.selectRoleByHid(m.role_m.getRoleByIndex(0)?.h_id);
   }
 
-  private chooseHero(hid: Id): void {
+  private showHero(hid: Id): void {
     this.hid = hid;
     this.readParts();
-    this.choose(Math.max(0, this.parts.findIndex(canRefit)));
+    const proposal = this.parts.find(canRefit) ?? this.parts[0];
+    this.part.keep(hid, PARTS, proposal?.id);
+    this.draw();
   }
 
   private readParts(): void {
@@ -98,7 +107,7 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
 
   private onBagChange(): void {
     this.readParts();
-    this.choose(this.chosen);
+    this.draw();
   }
 
   // ── Parts ──
@@ -107,18 +116,20 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
     return childrenOf(this.ui.main_box)[PANELS[id - 1]!];
   }
 
-  private choose(index: number): void {
-    this.chosen = index;
+  private get chosen(): RefitPart | undefined {
+    return this.parts.find(({ id }) => id === this.part.key);
+  }
+
+  private draw(): void {
     for (const part of this.parts) this.drawPart(part);
-    const part = this.parts[index];
-    if (part) this.showPart(part);
+    if (this.chosen) this.showPart(this.chosen);
   }
 
   private drawPart(part: RefitPart): void {
     const { id, curLv, row } = part;
     const { name, select, dot, bg, icon } = childrenOf(this.panelOf(id));
     name.text = `${row?.name ?? ''}\n ${curLv}/${TOP_LEVEL}`;
-    select.visible = id - 1 === this.chosen;
+    select.visible = id === this.part.key;
     dot.visible = canRefit(part);
     bg.gray = icon.gray = id > 1 && curLv === 0;
     const line = LINES[id - 1];
@@ -148,7 +159,7 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
   }
 
   private refit(): void {
-    const part = this.parts[this.chosen];
+    const part = this.chosen;
     if (!part || this.hid === undefined) return;
     if (!part.bEnoughMaterial) showMissing(part.row?.item_cost);
     else if (isAllowed(part)) void m.ride_m.reqRenewRidePart(this.hid, part.id);
