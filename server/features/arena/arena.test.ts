@@ -85,6 +85,7 @@ test('an arena fight resumes after a lost connection; after a long absence a new
     return device;
   };
   const { role_name } = await match();
+  await client.ask(ArenaMsg.REQ_FIGHT_COMMAND, {});
   client.socket.close();
   const again = await logIn('first');
   const resumed = await again.pushed(ArenaMsg.resumeFight);

@@ -250,19 +250,20 @@ login.on((player) => {
   const { match } = arena;
   arena.search = undefined;
   if (!match) return;
-  if (!match.result && player.game.seconds - match.enteredAt < RESUMABLE_SECONDS) {
+  const { duel } = match;
+  if (duel && !match.result && player.game.seconds - match.enteredAt < RESUMABLE_SECONDS) {
     // A page that still shows the match before asks for the result of that one.
     if (!arena.lastPages?.includes(player.client?.page)) show(player, match);
-    player.push(ArenaMsg.resumeFight, { ...enemyOf(match), war_command: fightOut(player, match).report });
+    player.push(ArenaMsg.resumeFight, { ...enemyOf(match), war_command: duel.report });
     return;
   }
-  // The page that shows the fight will ask for its result.
+  // The page that shows the match will ask for the fight or its result, unless the player has given the search up.
   if (match.page === player.client?.page) return;
   arena.match = undefined;
-  if (!match.duel) return;
-  const last = settle(player, match, match.duel);
+  if (!duel) return;
+  const last = settle(player, match, duel);
   arena.last = last;
-  const outcome = outcomeNames[match.duel.outcome];
+  const outcome = outcomeNames[duel.outcome];
   tellEnding(
     player,
     `你离开后，竞技场对${match.rival.nickname}的比赛已经结束：${outcome}，当前积分${last.total_score}。`,

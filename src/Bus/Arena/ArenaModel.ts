@@ -15,8 +15,9 @@ import {
   type Sc_10450005,
   type Sc_10450014,
 } from '#src/proto';
-import { NOT_LOADED, refuseBy, showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import { Arena_PROTO, type ArenaItem, type ArenaPanel, newArenaItem, newStanding } from './arenaTypes';
+import { RivalSearch } from './RivalSearch';
 
 /** Mirrors the server's arena state and sends all arena requests. */
 export class ArenaModel {
@@ -104,7 +105,9 @@ export class ArenaModel {
       const { rank, rank_score, rank_num, last_daily_time } = reply.arena_data;
       challengeDatas.arena_data = { ...newStanding(), rank, rank_score, rank_num, last_daily_time };
     }
-    if (challengeDatas.arena_data.rank_score > 0) void this.send_Yesterday_Can_Get().then(refreshDots);
+    const { rank_score, last_daily_time } = challengeDatas.arena_data;
+    // The score may start a season at 0, while its first day still pays for the last one.
+    if (rank_score > 0 || last_daily_time > 0) void this.send_Yesterday_Can_Get().then(refreshDots);
     else if (wasUnknown && challengeDatas.challenge_total) refreshDots();
   }
 
@@ -132,30 +135,8 @@ export class ArenaModel {
 
   // ── The fight ──
 
-  /** Stops waiting for an opponent. */
-  private endSearch: (() => void) | undefined;
-
-  /** `onNotLoaded` is called if the fight's files could not be loaded, so that there is no search. */
-  readonly send_StartMatch = async (onEnemy: (push: Sc_10450004) => void, onNotLoaded?: () => void): Promise<void> => {
-    const reply = await ask(Arena_PROTO.REQ_START_PP, { multi_flag: this.isDoubleChallange });
-    if (!isFine(reply)) {
-      m.arena_m.isBattleing = false;
-      if (reply.res.result === NOT_LOADED) {
-        refuseBy(reply.res);
-        onNotLoaded?.();
-      } else {
-        showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
-      }
-      return;
-    }
-    this.endSearch?.();
-    this.endSearch = onPush(Arena_PROTO.REQ_INTO_FIGHT, (enemy) => {
-      this.endSearch?.();
-      m.arena_m.isBattleing = true;
-      this.takeEnemy(enemy);
-      onEnemy(enemy);
-    });
-  };
+  private readonly search = new RivalSearch(this);
+  readonly send_StartMatch = this.search.begin;
 
   readonly takeEnemy = (enemy: Sc_10450004): void => {
     this.arenaItem.battleDatas.enter_time = enemy.enter_time;
@@ -167,8 +148,7 @@ export class ArenaModel {
   }
 
   readonly send_CancelMatch = async (): Promise<void> => {
-    // Ignore an opponent push that is already in flight.
-    this.endSearch?.();
+    this.search.stop();
     if (await askFor(Arena_PROTO.REQ_CANCEL_PP, { id: 1 })) {
       showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
     }
@@ -176,7 +156,7 @@ export class ArenaModel {
 
   /** Gives up a search or an opponent that the player no longer sees. */
   readonly dropMatch = (): void => {
-    this.endSearch?.();
+    this.search.stop();
     m.arena_m.isBattleing = false;
     tell(Arena_PROTO.REQ_CANCEL_PP, { id: 1 });
   };

@@ -108,17 +108,20 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     this.showSearching(true);
     childrenOf(box_fighter).img_fighterBg.skin = OUTLINE;
     this.sweep(0);
-    this.autoCancelMatch();
-    void m.arena_m.send_StartMatch(
-      () => this.onEnemy(),
-      () => this.cancelMatching(),
-    );
+    void m.arena_m.send_StartMatch({
+      onReply: () => this.autoCancelMatch(),
+      onEnemy: () => this.onEnemy(),
+      onNotLoaded: () => this.cancelMatching(),
+    });
   }
 
-  /** The server ends a search together with its connection. An opponent who was found meanwhile comes with the login. */
+  /** The server ends a search together with its connection. */
   private searchAgain(): void {
     const { panel_matching, panel_vs } = this.ui;
-    if (panel_matching.visible && !panel_vs.visible && !m.arena_m.isBattleing) this.search();
+    if (!panel_matching.visible || panel_vs.visible || m.arena_m.isBattleing) return;
+    // The login may also bring back a fight that was begun on another device.
+    if (m.YMain.isReconnect) this.cancelMatching();
+    else this.search();
   }
 
   private showSearching(isSearching: boolean): void {

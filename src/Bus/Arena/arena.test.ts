@@ -1,10 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { seasonOf } from '#server/features/arena/season';
+import { Outcome } from '#server/features/duels/duel';
 import { passSecond } from '#server/game/moments';
+import type { Session } from '#server/net/Session';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
-import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, openClient, openDevelopedClient, override, pass } from '#src/game/testClient';
+import { withCuts } from '#src/game/testCuts';
 import { ArenaMsg } from '#src/proto';
 import { ArenaPanel } from './arenaTypes';
 
@@ -46,7 +49,7 @@ test('the red dot shows once the challenge counts have arrived', async () => {
   const { arena_m } = m;
   client.line.hold();
   expect([arena_m.displayRedDot(), sentIds()]).toEqual([false, [ArenaMsg.REQ_MAIN_DATA]]);
-  client.line.stubReply(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(0) });
+  client.line.stubReply(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(0, 0) });
   await client.line.release();
   expect([arena_m.displayRedDot(), arena_m.isFirstShow]).toEqual([true, true]);
   expect(sentIds(), 'no reward without a score').not.toContain(ArenaMsg.REQ_YESTERDAY_CAN_GET);
@@ -67,6 +70,17 @@ test.each([
     expect(m.arena_m.displayRedDotGetAward()).toBe(isDotted);
   },
 );
+
+test("on a season's first day, last season's daily reward has a red dot", async () => {
+  client = await openDevelopedClient();
+  const { player, server, idle } = client;
+  seasonOf(player.world).note(player, player, Outcome.won);
+  server.clock.now = seasonOf(player.world).until;
+  await m.arena_m.send_ChallengeNum();
+  await idle();
+  expect(m.arena_m.arenaItem.challengeDatas.arena_data).toMatchObject({ rank_score: 0, yesterday_award: 20 });
+  expect(m.arena_m.displayRedDotGetAward()).toBe(true);
+});
 
 test('the next challenge is offered at its price, in red if the player cannot afford it', async () => {
   const { arena_m, common_tips, YMain } = m;
@@ -96,13 +110,13 @@ test('an opponent who arrives after the search was cancelled starts no fight', a
   client.line.stubReply(ArenaMsg.REQ_CANCEL_PP, {});
 
   const onEnemy = vi.fn();
-  m.arena_m.send_StartMatch(onEnemy);
+  m.arena_m.send_StartMatch({ onEnemy });
   await client.idle();
   m.arena_m.send_CancelMatch();
   await client.idle();
   await client.push(ArenaMsg.REQ_INTO_FIGHT, { role_name: 'late' });
   expect([onEnemy.mock.calls.length, m.arena_m.isBattleing]).toEqual([0, false]);
-  m.arena_m.send_StartMatch(onEnemy);
+  m.arena_m.send_StartMatch({ onEnemy });
   await client.idle();
   await client.push(ArenaMsg.REQ_INTO_FIGHT, { role_name: 'bob' });
   expect([onEnemy.mock.calls.length, m.arena_m.isBattleing]).toEqual([1, true]);
@@ -128,8 +142,9 @@ test('a friend cannot be challenged during another fight', async () => {
   expect(client.showTip).toHaveBeenLastCalledWith('正在战斗中！', 36, true);
 });
 
-async function search() {
+async function search(prepare = (send: () => void) => send()) {
   client = await openDevelopedClient({}, { main_m: { showMainScene: async () => {}, showMainView: async () => {} } });
+  override({ netMgr: { prepare: (_, send) => prepare(send) } });
   await m.arena_m.showPopup(ArenaPanel.matching);
   await client.idle();
   return {
@@ -158,14 +173,68 @@ test('hiding the search ends it, also after an opponent was found', async () => 
   expect([m.arena_m.isBattleing, sentIds()]).toEqual([false, expect.not.arrayContaining([ArenaMsg.REQ_FIGHT_COMMAND])]);
 });
 
-test('a search goes on after a lost connection', async () => {
-  const { findRival, searches } = await search();
-  const isBack = new Promise<void>((done) => m.gEventMgr.once(RECONNECTED_EVENT, done, null));
-  client.line.cut();
-  await isBack;
+test.each<[when: string, seconds: number, isHeard: boolean]>([
+  ['before the server hears of the search', 0, false],
+  ['before the page hears that it has begun', 0, true],
+  ['while the server searches', 1, true],
+  ['as the server finds an opponent', 3, true],
+])('a line that dies %s costs one fight', async (_, seconds, isHeard) => {
+  client = await openDevelopedClient({}, { main_m: { showMainScene: async () => {}, showMainView: async () => {} } });
+  const { player, server, idle, line } = client;
+  const { cut, reconnect } = await withCuts(client);
+  override({ battle_m: { initPvpCmdFight: async () => {}, stopCommandFight: (done) => done?.() } });
+  const passSeconds = async (count: number) => {
+    for (let second = 0; second < count; second++) {
+      server.clock.now += 1000;
+      passSecond(server.game);
+      await idle();
+      pass(1000);
+      await idle();
+    }
+  };
+  await m.arena_m.send_ChallengeNum();
+  const { challenge_num } = m.arena_m.arenaItem.challengeDatas;
+
+  const session = player.client as Session;
+  if (seconds === 0) session.send = () => {};
+  if (!isHeard) session.receive = () => {};
+  await m.arena_m.showPopup(ArenaPanel.matching);
+  await idle();
+  session.send = () => {};
+  await passSeconds(seconds);
+  await cut();
+  await reconnect();
+  await passSeconds(20);
+  expect(m.arena_m.popupType).toBe(ArenaPanel.victory);
+  await m.arena_m.send_ChallengeNum();
+  expect(challenge_num - m.arena_m.arenaItem.challengeDatas.challenge_num).toBe(1);
+  expect(line.bodies(ArenaMsg.REQ_FIGHT_COMMAND)).toHaveLength(1);
+});
+
+test('a search that waits for its files longer than a search may last still finds an opponent', async () => {
+  const loading: (() => void)[] = [];
+  const { findRival, searches } = await search((send) => void loading.push(send));
+  pass(60_000);
+  expect(m.uiMgr.isShowing('ArenaPopup')).toBe(true);
+  for (const send of loading) send();
   await client.idle();
   await findRival();
-  expect([searches(), m.arena_m.isBattleing]).toEqual([2, true]);
+  expect([searches(), m.arena_m.isBattleing]).toEqual([1, true]);
+});
+
+test('a search that was left while its files were loading begins no fight', async () => {
+  const loading: (() => void)[] = [];
+  const { findRival } = await search((send) => void loading.push(send));
+  override({ netMgr: { prepare: (_, send) => send() } });
+  m.uiMgr.hideUI('ArenaPopup');
+  await client.idle();
+  for (const send of loading) send();
+  await client.idle();
+  await findRival();
+  pass(3000);
+  await client.idle();
+  expect([m.arena_m.isBattleing, m.uiMgr.isShowing('ArenaPopup')]).toEqual([false, false]);
+  expect(sentIds()).not.toContain(ArenaMsg.REQ_FIGHT_COMMAND);
 });
 
 test('a fight whose scene cannot be shown still brings its result, and the next one can begin', async () => {
