@@ -5,15 +5,14 @@ import { Code } from '#server/game/Refusal';
 import { complete } from '#server/simulation/completion';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
-import { frame } from '#src/ui/testUi';
 import { openClient, override, press, textsOf } from './testClient';
 import { drawn, familyOf, leadsAway, listens, placeOf } from './testShopper';
+import { Visitor } from './testVisitor';
 import { openableWindows, type Window } from './testWindows';
 
 const BROKEN = /undefined|NaN|Infinity|\$\{|\{\w+\}/;
 const FULL = /满级|上限|最高/;
 const REFUSED = /resCode=(\d+)/;
-const OPENING = 6;
 const MOST_CONTROLS = 60;
 const MOST_ALIKE = 2;
 const DEEPEST = 3;
@@ -32,37 +31,9 @@ test('who has everything is offered no further level, and no red dot leads to a 
   override({ main_m: { noField: false } });
   m.gEventMgr.event(LOGIN_END_EVENT);
 
-  const settle = async (): Promise<void> => {
-    for (const time of [40, 300]) {
-      await client.idle();
-      frame(time);
-    }
-    await client.idle();
-  };
-  await settle();
-  const allPanels = () =>
-    stage.children
-      .flatMap((layer) => layer.children)
-      .filter((root) => root.visible && root.children.length > 0 && root !== m.common_tab.etabView?.ui);
-  const always = allPanels();
-  const panels = () => allPanels().filter((root) => !always.includes(root));
-  const closeAllBut = async (kept: readonly DisplayNode[]): Promise<void> => {
-    for (const panel of panels().reverse())
-      if (!kept.includes(panel)) panel.uuipanel ? panel.uuipanel.onHide() : panel.removeSelf();
-    await settle();
-  };
-  const open = async (window: Window): Promise<void> => {
-    m.common_tab.hideETabView();
-    m.uiMgr.allUIHide();
-    await closeAllBut([]);
-    let isOpen = false;
-    void Promise.resolve(window.open()).then(() => {
-      isOpen = true;
-    });
-    // Places never open without their 3D scene.
-    for (let tries = 0; tries < OPENING && !isOpen; tries++) await settle();
-    await settle();
-  };
+  const visitor = new Visitor(client);
+  await visitor.settle();
+  visitor.ignoreOpen();
 
   const faults = new Set<string>();
   const pressed = new Map<string, number>();
@@ -70,7 +41,7 @@ test('who has everything is offered no further level, and no red dot leads to a 
     !pressed.has(placeOf(node)) && (pressed.get(familyOf(placeOf(node))) ?? 0) < MOST_ALIKE;
   const pressAll = async (window: Window, roots: readonly DisplayNode[], path: readonly string[]): Promise<void> => {
     for (let count = 0; count < MOST_CONTROLS; count++) {
-      const before = panels();
+      const before = visitor.panels;
       const control = roots
         .flatMap(drawn)
         .find((node) => listens(node) && isEnabled(node) && isNew(node) && !leadsAway(node));
@@ -82,22 +53,22 @@ test('who has everything is offered no further level, and no red dot leads to a 
       client.tips();
       press(control);
       control.getComponent(ButtonLongPress)?.buttonUp();
-      await settle();
+      await visitor.settle();
       const code = Number(REFUSED.exec(client.tips().join())?.[1] ?? Code.success);
       const isTooMuch = code === Code.highestLevel || code === Code.notNeeded;
       if (code !== Code.success && (isDotted || (isTooMuch && !isFull)))
         faults.add(`${window.name} > ${here.join(' > ')} invites, but is refused with ${code}`);
       const broken = textsOf(stage).find((text) => BROKEN.test(text));
       if (broken) faults.add(`${window.name} > ${here.join(' > ')} shows "${broken}"`);
-      const popups = panels().filter((panel) => !before.includes(panel));
+      const popups = visitor.panels.filter((panel) => !before.includes(panel));
       if (popups.length > 0 && here.length < DEEPEST) await pressAll(window, popups, here);
-      if (!before.every((panel) => panels().includes(panel))) await open(window);
-      else if (popups.length > 0) await closeAllBut(before);
+      if (!before.every((panel) => visitor.panels.includes(panel))) await visitor.open(window);
+      else if (popups.length > 0) await visitor.closeAllBut(before);
     }
   };
   for (const window of openableWindows()) {
-    await open(window);
-    await pressAll(window, panels(), []);
+    await visitor.open(window);
+    await pressAll(window, visitor.panels, []);
   }
   expect([...faults]).toEqual([]);
 });

@@ -1,25 +1,22 @@
 import { expect, test, vi } from 'vitest';
-import { buttonOf, type DisplayNode, hitTestFinger, stage } from '#engine';
+import { type DisplayNode, stage } from '#engine';
 import { bagOf } from '#server/features/bag/index';
 import { keptStates } from '#server/game/keptState';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { frame } from '#src/ui/testUi';
 import { openDevelopedClient, textsOf } from './testClient';
+import { buttonAt, middleOf, tapAt } from './testFinger';
 import { SUNDAY_NOON } from './testOpenPages';
 import { drawn, listens, placeOf, RISKY } from './testShopper';
 import { openableWindows, type Window } from './testWindows';
 
-const FINGER = 7;
-const FINGER_SIZE = 32;
 const TAP_MS = 40;
 /** From the first tap of a double tap to the second. */
 const GAP_MS = 200;
 /** Popups that lead to further popups are the same everywhere. */
 const DEEPEST = 1;
 
-const middleOf = (node: DisplayNode) => node.localToGlobal({ x: node.width / 2, y: node.height / 2 });
-const buttonAt = ({ x, y }: { x: number; y: number }) => buttonOf(hitTestFinger(stage, x, y, FINGER_SIZE));
 const captionOf = (node: DisplayNode): string => textsOf(node).join(' ').replaceAll(/\d/g, '');
 /** Cells of a list that read alike are pressed once. */
 const kindOf = (node: DisplayNode): string => `${placeOf(node).replace(/\d+$/, '')} ${captionOf(node)}`;
@@ -59,9 +56,7 @@ test('the second tap of a double tap pays only for what the first has paid for',
   let taps = 0;
   const tap = (place: { x: number; y: number }, time: number): void => {
     taps++;
-    stage.pointer.press(place.x, place.y, FINGER);
-    stage.pointer.release(place.x, place.y, FINGER, time);
-    stage.pointer.leave(FINGER);
+    tapAt(place, time);
   };
   const belongings = (): ReadonlyMap<number, number> => {
     const purse = keptStates.get(player)!.get('assets.purse') as ReadonlyMap<number, number>;

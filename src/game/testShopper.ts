@@ -9,9 +9,9 @@ import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import type { Pair } from '#src/config/rows/Row';
 import { sumById } from '#src/config/sumById';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { frame } from '#src/ui/testUi';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { type Client, press, textsOf } from './testClient';
+import { Visitor } from './testVisitor';
 import type { Window } from './testWindows';
 
 /** A way to a button that costs something. */
@@ -40,7 +40,6 @@ const MOST_CONTROLS = 80;
 const DEEPEST = 3;
 /** A main action may need another choice first. */
 const MOST_TRIES = { ofPage: 8, inList: 2 };
-const OPENING = 6;
 /** After so many cells without a price, the rest of a list has none either. */
 const MOST_IDLE = 6;
 /** A label and its picture lie within a small box. */
@@ -158,7 +157,7 @@ function readScreen(): (price: Pair) => boolean {
  * A player who presses everything, and compares what the server takes with what the screen has shown before, and what it
  * gives with what the screen has shown before or shows now.
  */
-export class Shopper {
+export class Shopper extends Visitor {
   readonly faults = new Set<string>();
   /** The lines of code that have taken something. */
   readonly takers = new Set<string>();
@@ -174,10 +173,9 @@ export class Shopper {
   private paidPresses = 0;
   /** The number of presses when a popup's choice was confirmed last. */
   private confirmedAt = 0;
-  private readonly always: readonly DisplayNode[];
 
-  constructor(private readonly client: Client) {
-    this.always = this.allPanels;
+  constructor(client: Client) {
+    super(client);
     const { purse, bag } = this;
     purse.set = (kind, amount) => {
       const before = purse.get(kind) ?? 0;
@@ -212,46 +210,6 @@ export class Shopper {
     const lines = runningLines();
     for (const line of lines) this.takers.add(line);
     this.handler = lines.at(-1)!;
-  }
-
-  // ── Screens ──
-
-  async settle(): Promise<void> {
-    const { idle } = this.client;
-    await idle();
-    frame(40);
-    await idle();
-    frame(300);
-    await idle();
-  }
-
-  private get allPanels(): DisplayNode[] {
-    const roots = stage.children.flatMap((layer) => layer.children);
-    return roots.filter((root) => root.visible && root.children.length > 0 && root !== m.common_tab.etabView?.ui);
-  }
-
-  /** The panels of the open window and its popups. Some of these are parts of the window on a higher layer. */
-  private get panels(): DisplayNode[] {
-    return this.allPanels.filter((root) => !this.always.includes(root));
-  }
-
-  async open({ open }: Window): Promise<void> {
-    m.common_tab.hideETabView();
-    m.uiMgr.allUIHide();
-    await this.closeAllBut([]);
-    let isOpen = false;
-    void Promise.resolve(open()).then(() => {
-      isOpen = true;
-    });
-    // Places never open without their 3D scene.
-    for (let tries = 0; tries < OPENING && !isOpen; tries++) await this.settle();
-    await this.settle();
-  }
-
-  private async closeAllBut(kept: readonly DisplayNode[]): Promise<void> {
-    for (const panel of this.panels.reverse())
-      if (!kept.includes(panel)) panel.uuipanel ? panel.uuipanel.onHide() : panel.removeSelf();
-    await this.settle();
   }
 
   // ── Presses ──
