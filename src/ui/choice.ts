@@ -33,10 +33,10 @@ export class Choice<Key> {
   }
 
   /**
-   * Call it at each redraw, with the keys that can be chosen now and the one that a page which has just opened proposes.
-   * Returns what is chosen.
+   * Call it at each redraw, with the keys that can be chosen now, the one that a page which has just opened proposes, and
+   * the hero whom it shows, if any. Returns what is chosen.
    */
-  keep(hid: Id, keys: readonly Key[], proposal: Key | undefined): Key | undefined {
+  keep(keys: readonly Key[], proposal: Key | undefined, hid?: Id): Key | undefined {
     if (hid === this.hid && this.chosen !== undefined) {
       if (keys.includes(this.chosen)) return this.chosen;
       // It is used up. The second tap of a double tap must not spend something on the next one.

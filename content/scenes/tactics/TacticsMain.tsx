@@ -198,7 +198,6 @@ export default (
           repeatX={1}
           spaceY={4}
           vScrollBarSkin=""
-          selectEnable
           itemRender={<box runtime="Bus/TacTics/View/TacticsTypeCell" {...cell} />}
         />
       </box>

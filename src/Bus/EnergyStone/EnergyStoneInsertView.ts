@@ -40,7 +40,7 @@ export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
   override selectRole(hid: Id): void {
     super.selectRole(hid);
     // The page marks a hole only once the player has tapped it.
-    this.hole.keep(hid, [...this.energy_hole_list.keys()], undefined);
+    this.hole.keep([...this.energy_hole_list.keys()], undefined, hid);
     this.refreshView();
   }
 

@@ -54,7 +54,7 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
   override selectRole(hid: Id): void {
     super.selectRole(hid);
     const filled = this.energy_hole_list.flatMap(({ id }, index) => (id ? index : []));
-    this.hole.keep(hid, filled, filled[0]);
+    this.hole.keep(filled, filled[0], hid);
     this.refreshView();
   }
 

@@ -43,7 +43,7 @@ export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
   override selectRole(hid: Id): void {
     super.selectRole(hid);
     const locked = this.energy_hole_list.flatMap(({ unlock }, index) => (unlock ? [] : index));
-    this.hole.keep(hid, locked, locked[0]);
+    this.hole.keep(locked, locked[0], hid);
     this.refreshView();
   }
 

@@ -151,7 +151,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   private draw(): void {
     const parts = this.drawSlots();
     this.showWhether(parts.length > 0);
-    const part = this.part.keep(this.hid, parts, this.nextPart);
+    const part = this.part.keep(parts, this.nextPart, this.hid);
     if (part === undefined) this.refreshAttribute();
     else this.showSlot(part);
   }

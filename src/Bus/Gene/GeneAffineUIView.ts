@@ -186,7 +186,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     const ids = foods.map(({ id }) => id);
     // A slot at the highest level takes none, and the next one the same again.
     const proposal = foods.filter(({ cost }) => cost.isEnough).at(-1) ?? foods[0];
-    if (proposal) this.food.keep(this.roleUid, ids, proposal.id);
+    if (proposal) this.food.keep(ids, proposal.id, this.roleUid);
     showRecords(list_cost, ['cost', 'gain'], foods);
   }
 

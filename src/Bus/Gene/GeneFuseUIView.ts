@@ -128,9 +128,9 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     list_gene.array = entries;
     const proposal = entries.find(({ canFuse }) => canFuse) ?? entries[0];
     this.slot.keep(
-      hid,
       entries.map(({ pos }) => pos),
       proposal?.pos,
+      hid,
     );
     this.drawChosen();
   }

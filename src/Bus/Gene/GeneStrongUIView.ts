@@ -126,9 +126,9 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     showRecords(list_gene, ['frame', 'skin', 'stars'], cells);
     const proposal = cells.find(({ hasRedDot }) => hasRedDot) ?? cells[0];
     this.slot.keep(
-      hid,
       cells.map(({ pos }) => pos),
       proposal?.pos,
+      hid,
     );
     this.drawChosen();
   }

@@ -90,7 +90,7 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
     this.hid = hid;
     this.readParts();
     const proposal = this.parts.find(canRefit) ?? this.parts[0];
-    this.part.keep(hid, PARTS, proposal?.id);
+    this.part.keep(PARTS, proposal?.id, hid);
     this.draw();
   }
 

@@ -5,6 +5,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
+import { Choice } from '#src/ui/choice';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TacticsMainUI } from '#src/ui/scenes/tactics/TacticsMainUI';
@@ -41,7 +42,8 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  private selected: TacTicsInfo | undefined;
+  /** The type of the chosen tactic. */
+  private readonly type = new Choice<number>();
   /** The row whose skill is displayed. */
   private skillRow: Tables['cfg_tactics'] | undefined;
   declare private drag: FormationDrag;
@@ -51,11 +53,9 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     const { ui } = this;
     cellsOf(ui.list_tactics, {
       draw: ({ node }, info: TacTicsInfo) => node.update(info, true),
+      tap: (info) => m.tacTics.selectType(info),
+      key: ({ cfg_tac }) => cfg_tac.type,
     });
-    ui.list_tactics.selectHandler = (index: number) => {
-      const info = ui.list_tactics.getItem(index) as TacTicsInfo | undefined;
-      if (info) m.tacTics.selectType(info);
-    };
     ui.list_tactics.on(NodeEvent.CLICK, this, (event: NodePointerEvent) => event.stopPropagation());
     cellsOf(ui.list_attrs, { draw: (cell, attribute: Pair) => this.drawAttribute(cell, attribute) });
     cellsOf(ui.list_cost, { draw: drawCost });
@@ -75,6 +75,8 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     txt_locationHead.text = '';
     txt_rule.text = text(LanguageId.TACTICS_RULE_HEAD);
     this.whileShown(m.bag_m.item_num_change, this.upCost);
+    this.type.reset();
+    this.showTypeList(false);
     this.upView();
   }
 
@@ -92,8 +94,9 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
   }
 
   selectType(info: TacTicsInfo): void {
-    this.selected = info;
+    this.type.choose(info.cfg_tac.type);
     if (info.info_tac && !m.tacTics.cache.isAct(info.cfg_tac.type)) m.tacTics.proxy.actReq(info.tacticsId);
+    this.showTypeList(false);
     this.upTacticsList();
     this.upOther();
   }
@@ -102,8 +105,11 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     const { box_detail, box_nonDetail, list_tactics } = this.ui;
     box_detail.visible = open;
     box_nonDetail.visible = !open;
-    list_tactics.selectedIndex = -1;
     list_tactics.scrollTo(0);
+  }
+
+  private get selected(): TacTicsInfo | undefined {
+    return this.type.key === undefined ? undefined : m.tacTics.cache.getTacticsByType(this.type.key);
   }
 
   private get boxes(): readonly HeroBox[] {
@@ -132,7 +138,12 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
 
   private upView(): void {
     const { cache } = m.tacTics;
-    this.selected = cache.tacAct ?? this.selected ?? cache.getAllType()[0];
+    const tactics = cache.getAllType();
+    const proposal = cache.tacAct ?? tactics[0];
+    this.type.keep(
+      tactics.map(({ cfg_tac }) => cfg_tac.type),
+      proposal?.cfg_tac.type,
+    );
     this.upTacticsList();
     this.upOther();
     this.unlockButton();
@@ -155,7 +166,6 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     this.ui.list_attrs.array = this.selected.tacticsCfg.attribute_all ?? [];
     this.upSkill(this.selected);
     this.upCost();
-    this.showTypeList(false);
     this.upBtn(this.selected);
   }
 
