@@ -122,8 +122,11 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
     await m.percopy_m.requestBosses();
     // Another class was chosen meanwhile, or the page closed.
     if (classId !== m.percopy_m.curRoleId || !this.isShow()) return;
+    const { selectedIndex } = boss_list;
     const last = this.bosses.map(({ ifMetLv }) => ifMetLv).lastIndexOf(true);
-    boss_list.selectedIndex = Math.max(0, last);
+    // The player may have opened a row already, whose button the reply has changed.
+    if (selectedIndex >= 0) this.showDropout(selectedIndex);
+    else boss_list.selectedIndex = Math.max(0, last);
   }
 
   /** Fills the box below the row that is about to open. */

@@ -35,7 +35,7 @@ export class PersonalCopyModule extends Module {
   /** The server's state of each boss of that class, in order. */
   PBInfo: readonly Pt_boss_msg[] = [];
   private readonly chains = new BossChains();
-  private readonly fight = new PersonalFight(() => void this.rewards());
+  private readonly fight = new PersonalFight((bossId) => void this.rewards(bossId));
   private _ifPersonalBossDotTips = false;
   private readonly entry = new SingleRun();
 
@@ -94,10 +94,10 @@ export class PersonalCopyModule extends Module {
     else refuseBy(reply.res);
   }
 
-  readonly showBossDetail = (): void => {
-    const monsterId = bossRow(this.curId)?.monster_id[0];
+  readonly showBossDetail = (bossId: number): void => {
+    const monsterId = bossRow(bossId)?.monster_id[0];
     if (monsterId) void m.common_popUp_m.showBossInfoDialog(monsterId);
-    else ELog.e(`【个人boss】没有这个副本数据:${this.curId}`);
+    else ELog.e(`【个人boss】没有这个副本数据:${bossId}`);
   };
 
   // ── Fights ──
@@ -134,12 +134,8 @@ export class PersonalCopyModule extends Module {
   }
 
   /** Claims the rewards after the boss has died. */
-  async rewards(): Promise<void> {
-    if (!this.curId) {
-      ELog.e('【个人boss】 curId is NULL');
-      return;
-    }
-    const reply = await ask(PersonalBossMsg.claimRewards, { boss_id: this.curId });
+  async rewards(bossId: number): Promise<void> {
+    const reply = await ask(PersonalBossMsg.claimRewards, { boss_id: bossId });
     if (isFine(reply)) {
       await showGains(reply, () => void this.fight.leave());
       return;
@@ -155,10 +151,7 @@ export class PersonalCopyModule extends Module {
 
   continueFight(running: Sc_10110005): void {
     if (m.uiMgr.isShowing(PersonalBossBattleUIView) || m.netMgr.isWaiting(PersonalBossMsg.challenge)) return;
-    m.YMain.resumeFight(() => {
-      this.curId = running.boss_id;
-      void this.fight.start(running.boss_id, running);
-    });
+    m.YMain.resumeFight(() => void this.fight.start(running.boss_id, running));
   }
 }
 

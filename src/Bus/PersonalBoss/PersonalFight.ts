@@ -19,7 +19,7 @@ export class PersonalFight {
   ifStop = false;
   private bossId = 0;
 
-  constructor(private readonly onWon: () => void) {}
+  constructor(private readonly onWon: (bossId: number) => void) {}
 
   async start(bossId: number, { war_time, war_rate_time }: FightTime): Promise<void> {
     this.bossId = bossId;
@@ -47,7 +47,7 @@ export class PersonalFight {
       name: row.name || monster.monstername,
       lvl: monster.lv,
       bloodNum,
-      onClickDetail: m.percopy_m.showBossDetail,
+      onClickDetail: () => m.percopy_m.showBossDetail(row.id),
     });
     m.bossCommon_m.updateBossHpBar(this.bossHpData);
   }
@@ -69,7 +69,7 @@ export class PersonalFight {
     m.bossCommon_m.updateBossHpBar(hp);
     if (hp.curHp > 0) return;
     timer.clear(this, this.loopCutBlood);
-    void m.battle_m.onPersonBossDead().then(this.onWon);
+    void m.battle_m.onPersonBossDead().then(() => this.onWon(this.bossId));
   }
 
   /** Stops the fight and returns to the previous scene. */

@@ -110,6 +110,8 @@ test('the boss loses health every second unless all heroes are down, and then th
   client.line.stubReply(PersonalBossMsg.challenge, { war_time: 60, war_rate_time: 45 });
   await Promise.all([percopy_m.challengeBoss(), percopy_m.challengeBoss()]);
   expect(battle_m.startPersonBB, 'in spite of a second tap').toHaveBeenCalledOnce();
+  // Taps on another row that came before the reply.
+  percopy_m.curId = 2;
   expect(bar.mock.lastCall?.[0]).toMatchObject({ curHp: 75, initHp: 300 });
   reportHealth(new Map());
   pass(5000);
@@ -119,7 +121,7 @@ test('the boss loses health every second unless all heroes are down, and then th
   expect(battle_m.onPersonBossDead).not.toHaveBeenCalled();
   pass(1000);
   await settle();
-  expect(sentIds().at(-1)).toBe(PersonalBossMsg.claimRewards);
+  expect(client.line.sent.at(-1)).toEqual([PersonalBossMsg.claimRewards, { boss_id: 1 }]);
   expect(main_m.showMainScene).not.toHaveBeenCalled();
   const [, , close] = vi.mocked(WarResult_m.setGainGoods).mock.lastCall!;
   close?.();
@@ -128,8 +130,7 @@ test('the boss loses health every second unless all heroes are down, and then th
 });
 
 test('the player returns to the main scene even if the reward is refused', async () => {
-  m.percopy_m.curId = 1;
   client.line.stubReply(PersonalBossMsg.claimRewards);
-  await m.percopy_m.rewards();
+  await m.percopy_m.rewards(1);
   expect([client.showTip.mock.calls.length, vi.mocked(m.main_m.showMainScene).mock.calls.length]).toEqual([1, 1]);
 });
