@@ -33,7 +33,7 @@ export class FashionActions {
   readonly ActiveFootPrint = async (hid = m.fashion_m.getCurHid(), tid = m.fashion_m.curTid): Promise<void> => {
     if (!this.footprints.ownedBy(hid) || !this.footprints.hasMaterial(tid)) return refuseMaterial();
     if (!(await this.model.reqActiveFootPrint(hid, tid))) return;
-    this.redraw({ footprint: tid });
+    this.updateCostAndRefreshRedDot();
   };
 
   /** Unlocks the displayed dye. */
@@ -45,7 +45,7 @@ export class FashionActions {
   readonly UpgradeFashion = async (): Promise<void> => {
     const { curFid } = m.fashion_m;
     if (!(await this.model.reqUpgradeFashion(m.fashion_m.getCurHid(), curFid))) return showWays();
-    this.redraw({ fashion: curFid });
+    this.updateCostAndRefreshRedDot();
   };
 
   readonly UpgradeFootPrint = async (): Promise<void> => {
@@ -53,7 +53,7 @@ export class FashionActions {
     const result = await this.model.reqUpgradeFootPrint(m.fashion_m.getCurHid(), curTid);
     if (!result) return;
     const [isFine, code] = result;
-    if (isFine) this.redraw({ footprint: curTid });
+    if (isFine) this.updateCostAndRefreshRedDot();
     else if (code === LACK_OF_ITEMS) showWays();
   };
 
@@ -63,25 +63,20 @@ export class FashionActions {
     const hid = m.fashion_m.getCurHid();
     const worn = this.model.getFashion(hid);
     if (worn?.fid === curFid && worn.use_dye === curColorId) return showSaved();
-    if (await this.model.reqSaveColor(hid, curFid, curColorId)) this.redraw({ fashion: curFid });
+    if (await this.model.reqSaveColor(hid, curFid, curColorId)) this.updateCostAndRefreshRedDot();
   };
 
   readonly saveCurFootPrint = async (): Promise<void> => {
     const { curTid } = m.fashion_m;
     const hid = m.fashion_m.getCurHid();
     if (this.model.getFootPrint(hid)?.tid === curTid) return showSaved();
-    if (await this.model.reqSaveFootPrint(hid, curTid)) this.redraw({ footprint: curTid });
+    if (await this.model.reqSaveFootPrint(hid, curTid)) this.updateCostAndRefreshRedDot();
   };
 
-  readonly updateCostAndRefreshRedDot = (): void => this.redraw();
-
-  /** Redraws everything that shows costs or red dots. The pages select the outfits with these ids. */
-  private redraw({ fashion, footprint }: { readonly fashion?: number; readonly footprint?: number } = {}): void {
+  /** Redraws everything that shows costs or red dots. */
+  readonly updateCostAndRefreshRedDot = (): void => {
     m.main_m.updateBtnById(MainButton.fashion);
-    m.uiMgr.updateUI(FASHION_VIEW, fashion);
-    m.uiMgr.updateUI(WARDROBE_VIEW);
-    m.uiMgr.updateUI(FOOTPRINT_VIEW, footprint);
-    m.uiMgr.updateUI(FASHION_POPUP);
+    for (const view of [FASHION_VIEW, WARDROBE_VIEW, FOOTPRINT_VIEW, FASHION_POPUP] as const) m.uiMgr.updateUI(view);
     m.common_tab.refreshRoleList();
-  }
+  };
 }

@@ -142,9 +142,8 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
     super.onHide();
   }
 
-  /** Reloads the hero's outfits, and selects `id` if given. */
-  override onUpdateUI(id?: number): void {
-    if (this.isShow()) this.load(id ?? this.chosenId);
+  override onUpdateUI(): void {
+    if (this.isShow()) this.load(this.chosenId);
   }
 
   // ── Heroes ──

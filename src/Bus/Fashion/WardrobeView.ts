@@ -103,10 +103,11 @@ export class WardrobeView extends UIPanel<WardrobeViewUI> {
   }
 
   private onTap({ question, activate, open }: Shelf, { cfg, data }: Entry): void {
+    const hid = m.fashion_m.getCurHid();
     const [item, count] = cfg.activation_cost?.[0] ?? [];
     const price = m.st.GetItemData(item);
     if (data || !price) {
-      open(m.fashion_m.getCurHid());
+      open(hid);
       return;
     }
     const cost = RichTextUtil.HtmlDivFont(`【${price.name}】*${count}`, ColorConst.COLOR_RED, false, 28);
@@ -114,7 +115,7 @@ export class WardrobeView extends UIPanel<WardrobeViewUI> {
     void m.common_tips.showTipsDialog({
       title: m.st.getLanguage(LanguageId.COM_TIP),
       content: formatText(content!, cost),
-      sureBtn: { btnName: yes, cb: () => activate(m.fashion_m.getCurHid(), cfg.id) },
+      sureBtn: { btnName: yes, cb: () => activate(hid, cfg.id) },
       cancelBtn: { btnName: no },
     });
   }

@@ -85,7 +85,7 @@ export class MechaControl extends Module {
       // Refresh the hero's own record too, which its equipment tips read.
       void this.refetch(hid);
     }
-    this.mainView?.upDateOuterMechaAttr(reply);
+    this.mainView?.upDateOuterMechaAttr(mechaId, reply);
     this.refreshAllViewRedDot();
   };
 

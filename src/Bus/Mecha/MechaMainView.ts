@@ -89,8 +89,9 @@ export class MechaMainView extends UIPanel<MechaMainViewUI> {
     this.slot?.updateUI(mecha);
   }
 
-  upDateOuterMechaAttr(reply: Sc_10060010): void {
-    if (this.isShow()) this.slot?.updateAttr(reply);
+  /** Another hero may have been chosen before the reply. */
+  upDateOuterMechaAttr(mechaId: Id, reply: Sc_10060010): void {
+    if (this.isShow() && mechaId === this.mechaId) this.slot?.updateAttr(reply);
   }
 
   /** The popup for a new mecha borrows the only model stage and leaves it empty, so show the model again. */

@@ -105,6 +105,16 @@ test.each([
   expect(requestRefine).toHaveBeenCalledWith(1);
 });
 
+test("the late reply to one hero's refinement does not show on another hero's page", async () => {
+  equips = [worn(15, 15)];
+  const { texts } = await open();
+  const reply = { res: { result: 1, param: [] }, refine_attr: worn(99, 99).refine_attr, skill_list: [] };
+  m.mecha.onRefined(2, reply);
+  expect(texts()).toContain('精炼度:15%');
+  m.mecha.onRefined(1, reply);
+  expect(texts()).toContain('精炼度:99%');
+});
+
 test('a perfect mecha leads to the composing page', async () => {
   equips = [worn(100, 100)];
   const { view, texts } = await open();
