@@ -68,6 +68,8 @@ test('the notice, step report, word filter, token check and player search return
     fetch(`http://127.0.0.1:${port}/api/Index/User/find`, { method: 'POST', body: form }).then((reply) => reply.json());
   expect((await search('key=安&limit=10')).data).toMatchObject([{ role_nickname: '安安', role_lv: 1, role_state: 0 }]);
   expect((await search('key=安&limit=-1')).data).toHaveLength(1);
+  const onServer = async (id: number) => (await search(`key=安&node_server_id=${id}`)).data.length;
+  expect([await onServer(1), await onServer(2)]).toEqual([1, 0]);
   expect((await search('key=&limit=10')).data).toEqual([]);
 });
 

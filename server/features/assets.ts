@@ -57,7 +57,10 @@ export const canPay = (player: Player, price: readonly Pair[]): boolean =>
 export function demand(player: Player, price: readonly Pair[]): void {
   const purse = purseOf(player);
   for (const [type, num] of sumPairs(price)) {
-    if ((purse.get(type) ?? 0) < num) refuse(shortage[type] ?? Code.notEnoughMaterial);
+    if ((purse.get(type) ?? 0) >= num) continue;
+    const code = shortage[type];
+    if (code) refuse(code);
+    refuse(Code.currencyLacking, player.game.tables.cfg_currency.row(type)?.explain ?? '');
   }
 }
 

@@ -59,5 +59,5 @@ test('a wish costs its price, puts its item into the wish storage and adds luck'
     { base_id: MATERIAL, num: 0 },
   ]);
   clock.now += 14 * 86_400_000;
-  expect(await wish(1)).toBe(40);
+  expect(await wish(1)).toBe(480);
 });

@@ -102,7 +102,8 @@ const freeLeft = (player: Player): number =>
 
 handle(PrayMsg.info, (player) => {
   const { world } = player;
-  if (!rowOf(world) || well.isOver(player)) refuse(Code.notOpen);
+  if (!rowOf(world)) refuse(Code.notOpen);
+  if (well.isOver(player)) refuse(Code.campaignOver);
   const { luck, times, log } = wishesOf(player);
   return {
     lucky_value: luck,
@@ -119,7 +120,8 @@ handle(PrayMsg.info, (player) => {
 handle(PrayMsg.pray, (player, { times }) => {
   const { world } = player;
   const row = rowOf(world);
-  if (!row || well.isOver(player)) return refuse(Code.notOpen);
+  if (!row) return refuse(Code.notOpen);
+  if (well.isOver(player)) refuse(Code.campaignOver);
   const isFree = times === 1 && freeLeft(player) > 0;
   const price = new Map([
     [1, row.vow1],

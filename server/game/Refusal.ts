@@ -66,6 +66,8 @@ export const Code = {
   moreThanNeeded: 80,
   /** $1: the goods that would be lost, with the reasons to keep them */
   needsConsent: NEEDS_CONSENT,
+  /** $1: the currency */
+  currencyLacking: 84,
   noRole: 100,
   otherRelease: OTHER_RELEASE,
   itemsLacking: 151,
@@ -139,6 +141,7 @@ export const Code = {
   notSharing: 846,
   tooFewAnswers: 847,
   guildGone: 848,
+  nothingInBoxes: 849,
   noTeam: 850,
   inTeam: 851,
   inOtherTeam: 852,

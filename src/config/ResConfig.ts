@@ -20,8 +20,7 @@ export const ResConfig = {
   getHeadIcon: (name: string): string => `uiRes/headicon/${name}`,
 
   militBanner: ['', ...rankColours.map((colour) => advanced(`jx_lab_${colour}`))],
-  /** The highest rank reuses its banner image. */
-  militTitleBg: ['', ...rankColours.map((colour) => advanced(colour === 'red' ? 'jx_lab_red' : `jx_light_${colour}`))],
+  militTitleBg: ['', ...rankColours.map((colour) => advanced(`jx_light_${colour}`))],
 
   table: { item_json: 'cfgs/jsonData.json', item_10034: 'cfgs/item_10034.egf' },
 

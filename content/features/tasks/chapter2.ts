@@ -163,7 +163,7 @@ export const chapter2: Task[] = [
   ),
   visit('见面礼', '查看首充礼包', view.firstCharge),
   giving(stage(17), [item.nano, 20], [item.alloy, 3]),
-  task('成套才好看', '激活1个套装部件', anyOf(Deed.suit, view.suits, view.propShop)),
+  task('成套才好看', '将1个套装部件升阶', anyOf(Deed.suit, view.suits, view.propShop)),
   call(
     '巨树后的高楼',
     [func.tower],

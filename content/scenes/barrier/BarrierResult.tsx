@@ -41,7 +41,7 @@ export default (
             hScrollBarSkin=""
             itemRender={awardCell({ named: true })}
           />
-          <SecondaryButton var="btn_winStat" label="伤害统计" x={18} {...buttons} />
+          <SecondaryButton var="btn_winStat" label="战斗统计" x={18} {...buttons} />
           <PrimaryButton var="btn_win" x={324} {...buttons}>
             <label {...caption} {...captions.primary} />
           </PrimaryButton>
@@ -59,7 +59,7 @@ export default (
             spaceX={24}
             itemRender={way}
           />
-          <SecondaryButton var="btn_loseStat" label="伤害统计" x={18} {...buttons} />
+          <SecondaryButton var="btn_loseStat" label="战斗统计" x={18} {...buttons} />
           <PrimaryButton var="btn_lose" x={324} {...buttons}>
             <label {...caption} {...captions.primary} />
           </PrimaryButton>

@@ -195,7 +195,7 @@ handle(GuildBoxMsg.take, (player, { uuid }) => {
 handle(GuildBoxMsg.takeAll, (player) => {
   const { guild } = membership(player);
   const boxes = untaken(player, guild);
-  if (boxes.length === 0) refuse(Code.boxGone);
+  if (boxes.length === 0) refuse(Code.nothingInBoxes);
   take(player, guild, boxes);
 });
 

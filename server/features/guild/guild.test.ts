@@ -234,7 +234,7 @@ test('a player who changes guilds gets no more boxes on the same day', async () 
   await ann.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
   await bob.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
   expect(await ann.ask(GuildBoxMsg.list, {})).toMatchObject({ put_num: 0, state_list: [] });
-  expect(await ann.try(GuildBoxMsg.takeAll, {})).toBe(Code.boxGone);
+  expect(await ann.try(GuildBoxMsg.takeAll, {})).toBe(Code.nothingInBoxes);
   clock.now += 86_400_000;
   expect((await ann.ask(GuildBoxMsg.list, {})).put_num).toBe(2);
 });

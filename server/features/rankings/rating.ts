@@ -132,8 +132,9 @@ handle(RatingMsg.challenge, (player, { def_role_id }) => {
   const [first] = player.game.st.generalCfgItem(other > own ? stakes.behind : stakes.ahead)?.value2 ?? [];
   const stake = Number(Array.isArray(first) ? first[0] : first) || 0;
   const { points } = listOf(player.world);
-  const change = { [Outcome.won]: stake, [Outcome.draw]: 0, [Outcome.lost]: -stake }[outcome];
-  points.set(player, Math.max(0, (points.get(player) ?? 0) + change));
+  const before = points.get(player) ?? 0;
+  const change = { [Outcome.won]: stake, [Outcome.draw]: 0, [Outcome.lost]: -Math.min(stake, before) }[outcome];
+  points.set(player, before + change);
   const until = player.game.seconds + AROUND_FIGHT + (report.bs.length * STEP_MS) / 1000;
   replayOf(player).running = { page: player.client?.page, until, rival: rival.nickname, outcome, change };
   pushTo(player.world.online, RatingMsg.listChanged, {});

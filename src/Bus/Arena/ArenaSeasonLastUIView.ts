@@ -26,4 +26,8 @@ export class ArenaSeasonLastUIView extends SeasonPage {
     const end = m.arena_m.arenaItem.seasonLastData_End_Time;
     return { begin: end && end - WEEK, end };
   }
+  protected override get own() {
+    const row = this.board.find(({ role_id }) => role_id === m.YMain.plyId);
+    return row && { place: row.role_rank_id, tier: row.role_rank, score: row.role_rank_score };
+  }
 }

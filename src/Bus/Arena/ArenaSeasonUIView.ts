@@ -23,4 +23,8 @@ export class ArenaSeasonUIView extends SeasonPage {
   protected override get dates() {
     return { begin: m.arena_m.openDate, end: m.arena_m.closeDate };
   }
+  protected override get own() {
+    const { rank, rank_num, rank_score } = m.arena_m.arenaItem.challengeDatas.arena_data;
+    return { place: rank_num, tier: rank, score: rank_score };
+  }
 }

@@ -29,6 +29,13 @@ export interface SeasonDates {
   readonly end: number;
 }
 
+/** The player's place in a season: 0 if he has none. */
+export interface OwnStanding {
+  readonly place: number;
+  readonly tier: number;
+  readonly score: number;
+}
+
 /** A season's ranking, with the player's own rank below it. */
 export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeasonLastViewUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
@@ -39,6 +46,8 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
   protected abstract load(): Promise<boolean>;
   protected abstract get board(): readonly Pt_rank_item[];
   protected abstract get dates(): SeasonDates;
+  /** Undefined if the player was not ranked. */
+  protected abstract get own(): OwnStanding | undefined;
 
   override afterInit(): void {
     this.ui = this.make();
@@ -84,24 +93,24 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
     } else {
       rateDate.text = none;
     }
-    this.showOwn(board.length > 0, none);
+    this.showOwn(board.length > 0 ? this.own : undefined, none);
     nullTip.visible = board.length === 0;
     rank_list.array = [...board];
   }
 
-  private showOwn(hasBoard: boolean, none: string): void {
+  private showOwn(own: OwnStanding | undefined, none: string): void {
     const { lab_myRank, img_myRank, lab_myRanking, img_myRanking, lab_myScore } = this.ui;
-    const { rank, rank_num, rank_score } = m.arena_m.arenaItem.challengeDatas.arena_data;
-    const isOnPodium = hasBoard && rank_num > 0 && rank_num <= PODIUM;
+    const place = own?.place ?? 0;
+    const isOnPodium = place > 0 && place <= PODIUM;
     img_myRank.visible = isOnPodium;
-    if (isOnPodium) img_myRank.skin = podiumBadge(rank_num);
+    if (isOnPodium) img_myRank.skin = podiumBadge(place);
     lab_myRank.visible = !isOnPodium;
-    lab_myRank.text = hasBoard && rank_num > 0 ? String(rank_num) : none;
-    img_myRanking.visible = hasBoard;
-    lab_myRanking.visible = !hasBoard;
+    lab_myRank.text = place > 0 ? String(place) : none;
+    img_myRanking.visible = own !== undefined;
+    lab_myRanking.visible = !own;
     lab_myRanking.text = none;
-    if (hasBoard) ArenaUtil.showBadge(img_myRanking, rank);
-    lab_myScore.text = hasBoard ? String(rank_score) : none;
+    if (own) ArenaUtil.showBadge(img_myRanking, own.tier);
+    lab_myScore.text = own ? String(own.score) : none;
   }
 
   private press(rival: Pt_rank_item): void {

@@ -9,6 +9,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { type Client, openClient, openDevelopedClient, override, pass } from '#src/game/testClient';
 import { withCuts } from '#src/game/testCuts';
 import { ArenaMsg } from '#src/proto';
+import { ArenaSeasonLastUIView } from './ArenaSeasonLastUIView';
 import { ArenaPanel } from './arenaTypes';
 
 const text = (id: number, zh: string) => ({ id, zh });
@@ -99,6 +100,14 @@ test('the next challenge is offered at its price, in red if the player cannot af
   expect([challengeDatas.challenge_num, challengeDatas.buy_num]).toEqual([1, 5]);
   arena_m.popupBuyDialog();
   expect(client.showTip).toHaveBeenLastCalledWith('sold out', 26, true);
+});
+
+test("the last season's board shows the place and points that the player had then", async () => {
+  const own = { role_id: m.YMain.plyId, role_rank_id: 5, role_rank: 2, role_rank_score: 1234 };
+  client.line.stubReply(ArenaMsg.REQ_GET_LAST_RANK, { rank_data: [own], end_time: 1 });
+  const { ui } = (await m.uiMgr.showUI(ArenaSeasonLastUIView))!;
+  await client.idle();
+  expect([ui.lab_myRank.text, ui.lab_myScore.text]).toEqual(['5', '1234']);
 });
 
 test('a score outside all tiers counts as the first tier', () => {

@@ -228,7 +228,8 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     this.isDown = await this._bps.upBloodRankAndLv(item.lvId, cost.id);
     if (this.isDown) return;
     this.press?.buttonUp();
-    void this._bps.openCostItemDetailDialog(cost.id);
+    const missing = item.upgradeCost.find(({ now, total }) => now < total);
+    if (missing) void this._bps.openCostItemDetailDialog(missing.id);
   }
 }
 

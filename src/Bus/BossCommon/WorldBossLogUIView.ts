@@ -44,7 +44,7 @@ function drawRecord(cell: LogCell, record: OwnerRecord & { readonly stripe?: boo
 }
 
 function showOwner({ role_id, nickname }: OwnerRecord): void {
+  if (!role_id) return;
   const { PlayerOpt_Other, PlayerOpt_AddFriend } = PlayerOpt.all;
-
   void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend], true, null, nickname);
 }

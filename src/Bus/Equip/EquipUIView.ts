@@ -66,7 +66,7 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
 
   protected override onChoose(hero: RoleRecord): void {
     super.onChoose(hero);
-    this.ui.btn_rename.visible = hero.h_name !== m.role_m.getRoleByIndex(0)?.h_name;
+    this.ui.btn_rename.visible = hero.h_id !== m.role_m.getRoleByIndex(0)?.h_id;
   }
 
   protected override drawSlot(cell: SlotCell, slot: Slot): void {

@@ -40,6 +40,9 @@ const [EMPTY, FULL] = [360, -20];
 const { createRole, frame, headicon } = ResConfig.engineUIRes.atlas;
 const { exppool, exppool1 } = ResConfig.engineUIRes.font;
 
+/** Amounts from here on are shown in ten thousands. */
+const ABBREVIATED = 100_000;
+
 /** The experience pool, which collects experience from fights and idle time for levelling heroes. */
 export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
   static readonly _name = PAGE;
@@ -111,7 +114,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     const { cur_and_total, exp_percent, exp_hint, effect_box, tipsBox } = this.ui;
     const share = expPool / most;
     const amounts = [expPool, most].filter(Number.isFinite);
-    cur_and_total.text = amounts.map((amount) => FormatUtil.numTranfer(amount, 1)).join('/');
+    cur_and_total.text = amounts.map((amount) => FormatUtil.numTranfer(amount, amount < ABBREVIATED ? 0 : 1)).join('/');
     exp_percent.text = poolShare(expPool, 1);
     exp_hint.visible = Number.isFinite(most);
     effect_box.y = EMPTY + (FULL - EMPTY) * Math.min(1, Math.max(0, share));

@@ -86,7 +86,7 @@ const openPool = async () => (await m.uiMgr.showUI(ExpPoolUIView))!.ui;
 test('the liquid shows how full the pool is, and changes float up from it', async () => {
   const ui = await openPool();
   const look = () => [ui.cur_and_total.text, ui.exp_percent.text, ui.effect_box.y];
-  expect([look(), floating.mock.calls.length]).toEqual([['500.0/1000.0', '50.0%', 170], 0]);
+  expect([look(), floating.mock.calls.length]).toEqual([['500/1000', '50.0%', 170], 0]);
   for (const [expPool, percent, y] of [
     [0, '0.0%', 360],
     [1200, '120.0%', -20],

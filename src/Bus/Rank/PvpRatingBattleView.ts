@@ -30,7 +30,7 @@ const endings: Readonly<Record<number, Ending>> = {
 const defeat: Ending = {
   kind: 2,
   title: (name) => `挑战${name}失败`,
-  score: (points) => `挑战失败，积分-${points}`,
+  score: (points) => (points > 0 ? `挑战失败，积分-${points}` : '挑战失败，积分不变'),
 };
 
 /** Overlay of a rating fight: both sides, the clock and the result. */
@@ -104,7 +104,7 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
   private showResult(isWin: number): void {
     const { result_box, result_mask, lab_title, lab_score } = this.ui;
     const { kind, title, score } = endings[isWin] ?? defeat;
-    const { battle_name, win_score } = m.rank_m;
+    const { battle_name, win_score, loss_score } = m.rank_m;
     timer.clearAll(this);
     result_box.visible = true;
     result_mask.visible = true;
@@ -113,7 +113,7 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
     const look = { width: 492, fontSize: 24, color: '#FFFFFF', family: 'Microsoft YaHei' };
     RichTextUtil.setStyle(lab_title, { ...look, align: RichTextAlignType.center });
     lab_title.innerHTML = title(name);
-    lab_score.text = score(win_score);
+    lab_score.text = score(kind === defeat.kind ? loss_score : win_score);
   }
 
   private leave(): void {

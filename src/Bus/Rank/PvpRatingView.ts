@@ -47,6 +47,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
 
   my_rank = LAST;
+  private ownPoints = 0;
   next_score = 0;
   pre_score = 0;
   private counts: Pick<RatingData, 'innum' | 'total_innum' | 'buy_num' | 'can_buy_num'> | undefined;
@@ -95,6 +96,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     const own = placed.find(({ self }) => self);
     if (!own) return;
     this.my_rank = own.rank;
+    this.ownPoints = own.integral;
     const list = placed.sort((a, b) => a.rank - b.rank);
     const { No1, No2, No3, rank_list } = this.ui;
     for (const [index, box] of [No1, No2, No3].entries()) drawBest(box, list[index]);
@@ -134,6 +136,8 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     const fight = await m.rank_m.model.reqStartPvP(role_id);
     if (!fight) return;
     m.rank_m.win_score = stake;
+    // Nobody loses more points than he has.
+    m.rank_m.loss_score = Math.min(stake, this.ownPoints);
     m.rank_m.battle_name = name;
     m.common_tab.hideETabView();
     m.maincity_m.hide();

@@ -39,8 +39,9 @@ export class RankModule extends Module {
   /** The view ids that boards wait for. `rankId` holds the board at the same index. */
   readonly rankViewArr: number[] = [];
   readonly rankId: number[] = [];
-  /** The points at stake and the opponent's name in the current rating fight. */
+  /** What a victory and a defeat mean for the player's points, and the opponent's name, in the current rating fight. */
   win_score = 0;
+  loss_score = 0;
   battle_name = '';
   /** True until the rating page has been opened today. */
   is_first = true;

@@ -28,6 +28,8 @@ export interface Conversation {
 }
 
 const FRIENDS_FULL = 1;
+/** Row of cfg_general with the most friends. */
+const GENERAL_FRIENDS = 11;
 const SEARCH = 'Index/User/find';
 
 /** The server's state of friends and private chats, and the requests for them. Promises resolve to true on success. */
@@ -65,6 +67,10 @@ export class SocialModel {
     return true;
   };
 
+  private get hasRoom(): boolean {
+    return (this.friends?.length ?? 0) < (m.st.generalCfg(GENERAL_FRIENDS) ?? Number.POSITIVE_INFINITY);
+  }
+
   setFriends(friends: Pt_role_info_list[]): void {
     this.friends = friends;
     redraw(socialViews.friends);
@@ -98,7 +104,7 @@ export class SocialModel {
     const reply = await askFor(FriendMsg.acceptAll, {});
     if (!reply) return false;
     this.setApplications(reply.role_info_list);
-    if (reply.flag === FRIENDS_FULL) showRefusal('好友已满');
+    if (reply.flag === FRIENDS_FULL) showRefusal(this.hasRoom ? '对方好友已满' : '好友已满');
     return true;
   };
 
@@ -212,7 +218,8 @@ export class SocialModel {
 
   /** Searches for players whose name contains `key`, for the search window. */
   readonly reqSearch = async (key: string, limit: number): Promise<boolean> => {
-    const { data: players } = await askApi(SEARCH, { key, limit });
+    // Players of other servers can't become friends.
+    const { data: players } = await askApi(SEARCH, { key, limit, node_server_id: m.YMain.curServer?.id ?? 0 });
     if (!Array.isArray(players)) return false;
     this.found = players;
     redraw(socialViews.search);

@@ -208,7 +208,9 @@ export class BossField {
 
   private onBeaten(lair: Lair, visitors: readonly Stay[]): void {
     const { owner } = lair.boss;
-    if (owner) lair.noteOwner(owner);
+    // Nobody can look at a bot that hunts here, or befriend it.
+    const isPlayer = visitors.some(({ team }) => team === owner);
+    if (owner) lair.noteOwner(owner.nickname, isPlayer ? owner.id : 0);
     lair.duels.clear();
     for (const { player, team } of visitors) {
       this.leave(player);

@@ -1,6 +1,6 @@
 import type { Game } from '#server/game/Game';
 import type { Id } from '#src/proto';
-import { type BossTeam, SharedBoss } from '../SharedBoss';
+import { SharedBoss } from '../SharedBoss';
 import { Duels } from './Duels';
 
 export type FieldBossRow = Tables['cfg_instanceBossWorld'] | Tables['cfg_instanceBossRadiation'];
@@ -36,8 +36,8 @@ export class Lair {
     this.duels = new Duels(this.boss, tell);
   }
 
-  noteOwner({ id, nickname }: BossTeam): void {
-    const record = { nickname, role_id: id, get_time: this.game.seconds };
+  noteOwner(nickname: string, role_id: Id): void {
+    const record = { nickname, role_id, get_time: this.game.seconds };
     this.owners = [record, ...this.owners].slice(0, KEPT_OWNERS);
   }
 

@@ -1,5 +1,5 @@
 import { set } from '#engine';
-import { ask, askFor, isFine } from '#src/framework/network/replies';
+import { ask, askFor, isFine, showFailure } from '#src/framework/network/replies';
 import { GuildMsg, type Id, type Pt_Faction_info } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { showRefusal } from '#src/ui/tips/refusals';
@@ -159,7 +159,7 @@ export async function requestSetGuildPosi(sum: number, memberId: Id, position: n
   const reply = await ask(GuildMsg.appoint, { sum, role_id: memberId, position });
   m.uiMgr.hideUI(GuildTipDialog);
   if (!isFine(reply)) {
-    showRefusal('权限不足');
+    showFailure(reply);
     return;
   }
   showDone('任命成功');
