@@ -10,7 +10,6 @@ import { heroesOf } from '#server/features/heroes/Hero';
 import { acceptAll } from '#server/features/social/relations';
 import { giveTitle } from '#server/features/titles';
 import { keptStates } from '#server/game/keptState';
-import { GuildConst } from '#src/Bus/Guild/guildConst';
 import { RoleDetailsUIView } from '#src/Bus/Role/RoleDetailsUIView';
 import { nextGameDay } from '#src/config/gameDay';
 import {
@@ -26,7 +25,7 @@ import {
 } from '#src/proto';
 import { keyIn } from '#src/ui/sameItem';
 import { withCuts } from './testCuts';
-import { CALM_SECONDS, type Page, use, watchPages } from './testOpenPages';
+import { CALM_SECONDS, guildDialogs, type Page, use, watchPages } from './testOpenPages';
 
 /** Returns the keys of the rows in each list on the stage. */
 function rowsIn(node: DisplayNode): [List, readonly unknown[]][] {
@@ -90,22 +89,8 @@ test('guild mates and friends act, come and go, and no row moves under the finge
   };
   await dotted();
   const outdated: string[] = [];
-  const { model, control, showGuildHall, showGuildSkill, showGuildStore, showGuildBox, showGuildMission } = m.guild_m;
-  const dialogs: Page[] = [
-    ...Object.entries({ showGuildHall, showGuildSkill, showGuildStore, showGuildBox, showGuildMission }).map(
-      ([name, show]) => ({ name, open: async () => show() }),
-    ),
-    { name: 'applications', open: model.requestApplyList },
-    {
-      name: 'application settings',
-      open: async () => {
-        await model.requestApplyList();
-        await control.showGuildTip(GuildConst.TIP_APPLY_SET, control.ApplyData);
-      },
-    },
-    { name: 'private chat', open: () => m.social_m.reqChatWin(deputy.id) },
-  ];
-  for (const window of [...windows, ...dialogs]) outdated.push(...(await compare(window, act, false)));
+  const chat: Page = { name: 'private chat', open: () => m.social_m.reqChatWin(deputy.id) };
+  for (const window of [...windows, ...guildDialogs(), chat]) outdated.push(...(await compare(window, act, false)));
   expect.soft(outdated).toEqual([]);
   expect(moved).toEqual([]);
 }, 120_000);

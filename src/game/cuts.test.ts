@@ -286,6 +286,17 @@ describe.each([
   });
 });
 
+test.each([
+  ['world bosses', WorldBossSafeZoneUIView],
+  ['jungle', RadJungleSafeZoneUIView],
+])('who was turned out of the safe zone of the %s while away goes home', async (_, safeZone) => {
+  await m.uiMgr.showUI(safeZone);
+  await line.cut();
+  await line.reconnect();
+  expect(m.uiMgr.isShowing(safeZone)).toBe(false);
+  expect(m.main_m.showMainScene).toHaveBeenCalledOnce();
+});
+
 test('a barrier fight is resumed, unless the page still plays it', async () => {
   await developPlayer();
   const initCommandFight = vi.fn(() => new Promise<never>(() => {}));

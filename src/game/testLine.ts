@@ -20,7 +20,8 @@ export class TestLine {
 
   private socket: WebSocket | undefined;
   private frames = 0;
-  private held: (() => void)[] | undefined;
+  private held: (() => void)[] = [];
+  private isHolding = false;
   private readonly canned = new Map<number, () => Uint8Array>();
 
   /** `gmKey` is what the page's address would carry. */
@@ -49,12 +50,24 @@ export class TestLine {
 
   /** Holds requests back until `release`, like a slow connection. */
   hold(): void {
-    this.held ??= [];
+    this.isHolding = true;
+  }
+
+  /** Holds back only the requests that `send` sends at once. */
+  holdThose<Result>(send: () => Result): Result {
+    const { isHolding } = this;
+    this.isHolding = true;
+    try {
+      return send();
+    } finally {
+      this.isHolding = isHolding;
+    }
   }
 
   async release(): Promise<void> {
-    const held = this.held ?? [];
-    this.held = undefined;
+    const { held } = this;
+    this.held = [];
+    this.isHolding = false;
     for (const deliver of held) deliver();
     await this.idle();
   }
@@ -108,7 +121,7 @@ export class TestLine {
         queueMicrotask(() => socket.emit('message', bytes.buffer, true));
       }
     };
-    if (this.held) this.held.push(deliver);
+    if (this.isHolding) this.held.push(deliver);
     else deliver();
   }
 }

@@ -1,6 +1,7 @@
 import { vi } from 'vitest';
 import { type DisplayNode, Image, stage } from '#engine';
 import { guildsOf, join } from '#server/features/guild/Guild';
+import { GuildConst } from '#src/Bus/Guild/guildConst';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { frame } from '#src/ui/testUi';
 import { openDevelopedClient, textsOf } from './testClient';
@@ -98,6 +99,24 @@ export async function watchPages() {
     return lit();
   };
   return { ...client, settle, moveTo, compare, dotted, windows };
+}
+
+/** Windows of the guild that open by taps on its map. */
+export function guildDialogs(): Page[] {
+  const { model, control, showGuildHall, showGuildSkill, showGuildStore, showGuildBox, showGuildMission } = m.guild_m;
+  return [
+    ...Object.entries({ showGuildHall, showGuildSkill, showGuildStore, showGuildBox, showGuildMission }).map(
+      ([name, show]) => ({ name, open: async () => show() }),
+    ),
+    { name: 'applications', open: model.requestApplyList },
+    {
+      name: 'application settings',
+      open: async () => {
+        await model.requestApplyList();
+        await control.showGuildTip(GuildConst.TIP_APPLY_SET, control.ApplyData);
+      },
+    },
+  ];
 }
 
 /** If the state is a daily count, changes it. */

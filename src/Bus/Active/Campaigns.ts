@@ -60,7 +60,6 @@ export class Campaigns {
     CorpsView.data = reply.campaign_info.map((info) => ({ info, deadline: new Deadline(info.time) }));
     this.initCorpRedDot = false;
     refresh(MainButton.corps);
-    await m.uiMgr.showUI(CorpsView);
     return true;
   };
 

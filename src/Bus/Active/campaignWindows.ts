@@ -16,7 +16,11 @@ export function registerCampaignWindows(): void {
   const { active_m, common_tab, main_m } = m;
   const { corps, appraise, treasures: window } = CampaignWindow;
   const coins = [TopCoinType.diamond, TopCoinType.gold_coin];
-  addPage(CorpsView, CORPS_VIEW, { window: corps, coins: [], onSelect: active_m.reqCorps });
+  addPage(CorpsView, CORPS_VIEW, {
+    window: corps,
+    coins: [],
+    onSelect: async () => (await active_m.reqCorps()) && m.uiMgr.showUI(CorpsView),
+  });
   common_tab.registETabView({
     type: appraise,
     isShowTabBar: true,

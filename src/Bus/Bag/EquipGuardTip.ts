@@ -69,10 +69,9 @@ export class EquipGuardTip extends UIPanel<EquipGuardTipUI> {
     const { uid, itemID, heroUid, part } = this.renewal;
     m.equip_m.renewPetGoods(uid, itemID, heroUid, part, (isRenewed) => {
       this.onHide();
-      for (const page of ([EQUIP_PAGE, BAG_PAGE] as const).filter((view) => m.uiMgr.isShowing(view))) {
-        if (isRenewed) m.uiMgr.updateUI(page);
-        else m.uiMgr.hideUI(page);
-      }
+      // Who cannot pay may go on to the recharge page, which then takes the place of this one.
+      if (!isRenewed) return;
+      for (const page of [EQUIP_PAGE, BAG_PAGE] as const) if (m.uiMgr.isShowing(page)) m.uiMgr.updateUI(page);
     });
   }
 }

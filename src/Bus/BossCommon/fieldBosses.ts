@@ -2,6 +2,8 @@ import { set } from '#engine';
 import type { RoleInfo } from '#src/ecs/core';
 import { EAFCompType } from '#src/ecs/core';
 import { onClickNPC } from '#src/ecs/hud/taps';
+import type { Requests } from '#src/proto';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import type { OwnerRecord } from './bossCommonTypes';
 import { WorldBossLogUIView } from './WorldBossLogUIView';
 
@@ -65,6 +67,10 @@ export async function enterSafeZone(mapId: number): Promise<boolean | undefined>
   const isEntered = await ecsCtrl.onEnterSafeMap(mapId, false);
   return isEntered === false ? ecsCtrl.isInMutiSafeMap && ecsCtrl.curMapId === mapId : isEntered;
 }
+
+/** Returns at a login whether the stay in a safe zone has ended meanwhile: otherwise the server would have resumed it. */
+export const isTurnedOut = (safeZone: ViewClass, leaving: keyof Requests): boolean =>
+  m.uiMgr.isShowing(safeZone) && !m.YMain.isReconnect && !m.netMgr.isWaiting(leaving);
 
 interface BossPlace {
   readonly name: string;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { pets } from '#content/features/equipment';
 import { growthItems } from '#content/features/growthGoods';
 import { stage } from '#engine';
-import { Currency, giveAssets } from '#server/features/assets';
+import { Currency, giveAssets, pay } from '#server/features/assets';
 import { bagOf, giveItems } from '#server/features/bag/index';
 import { wornBy } from '#server/features/equipment/worn';
 import { heroesOf } from '#server/features/heroes/Hero';
@@ -60,6 +60,20 @@ test('an expired pet is renewed from its slot for the price in the dialog', asyn
 
   expect([toast.mock.lastCall?.[0], diamonds - m.YMain.Diamond]).toEqual(['续费成功！', price]);
   expect(m.uiMgr.isShowing('EquipGuardTipUIView')).toBe(false);
+});
+
+test('who cannot pay for a renewal and does not recharge stays on the page', async () => {
+  const { player, settle, hid } = await openEquipPage();
+  const pet = [...m.st.table.cfg_item!.rows.values()].find(({ activation_time }) => activation_time)!;
+  giveItems(player, [[pet.id, 1]]);
+  pay(player, [[Currency.diamond, m.YMain.Diamond]]);
+  await settle();
+  await m.equip_m.openRenewView(m.bag_m.getItemIdsByTabId(pet.id)![0]!, pet.id, hid, 1);
+  press(m.uiMgr.getUI('EquipGuardTipUIView')!.ui.btn_cost);
+  await settle();
+  expect(textsOf(stage).join()).toContain('是否前往充值');
+  m.common_tips.hideTipsDialog();
+  expect([m.uiMgr.isShowing('EquipGuardTipUIView'), m.uiMgr.isShowing(EquipUIView)]).toEqual([false, true]);
 });
 
 test('the open page shows when a rented pet expires, and the power without it', async () => {

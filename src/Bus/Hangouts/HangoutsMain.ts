@@ -89,7 +89,7 @@ export class HangoutsMain extends UIPanel<Hangouts_MainUI> {
     this.display?.show();
     this.hideVariations();
     this.onUpdateUI();
-    this.whileShown(NEW_DAY_EVENT, m.hangouts_m.send_request_base);
+    this.whileShown(NEW_DAY_EVENT, this.refetch);
     m.ueMgr.show(UEConst.UE_HANGOUT_SPIN, spin, ORIGIN);
     this.loopWhileShown(SCAN_EVERY, () => {
       m.ueMgr.hide(UEConst.UE_HUAPING, huapin);
@@ -100,6 +100,11 @@ export class HangoutsMain extends UIPanel<Hangouts_MainUI> {
       m.ueMgr.hide(UEConst.UE_HANGOUT_SPIN, spin);
       m.ueMgr.hide(UEConst.UE_HUAPING, huapin);
     });
+  }
+
+  /** The sweeps are counted by day. */
+  private async refetch(): Promise<void> {
+    if ((await m.hangouts_m.fetchProgress()) && this.isShow()) this.onUpdateUI();
   }
 
   override onUpdateUI(): void {

@@ -60,12 +60,17 @@ export class HangoutsModule extends Module {
   // ── Requests. Each returns whether the server agreed. ──
 
   readonly send_request_base = async (): Promise<boolean> => {
-    const reply = await askToOpen(askFor(LairMsg.progress, {}));
+    if (!(await askToOpen(this.fetchProgress()))) return false;
+    if (m.uiMgr.isShowing(PAGE)) m.uiMgr.updateUI(PAGE);
+    else await m.common_tab.showETabViewByType(PAGE, PAGE);
+    return true;
+  };
+
+  readonly fetchProgress = async (): Promise<boolean> => {
+    const reply = await askFor(LairMsg.progress, {});
     if (!reply) return false;
     this.challenge_total = reply.challenge_total;
     this.instanceid = stageAfter(reply.top_instance_id);
-    if (m.uiMgr.isShowing(PAGE)) m.uiMgr.updateUI(PAGE);
-    else await m.common_tab.showETabViewByType(PAGE, PAGE);
     return true;
   };
 

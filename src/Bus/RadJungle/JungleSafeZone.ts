@@ -1,5 +1,5 @@
 import { showHealth } from '#src/Bus/BossCommon/BossRivals';
-import { enterSafeZone, SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
+import { enterSafeZone, isTurnedOut, SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
 import { tellFightCut } from '#src/Bus/Common/cutFight';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { ECopy } from '#src/Bus/Main/playerTypes';
@@ -100,13 +100,17 @@ export class JungleSafeZone implements LiveFight {
   readonly reRadSafeZone = (): void => {
     onPush(JungleMsg.resumed, () => {
       if (m.netMgr.isWaiting(JungleMsg.leave)) return;
-      const then = this.isShown() ? tellFightCut : undefined;
+      const then = this.isFighting() ? tellFightCut : undefined;
       m.YMain.resumeFight(() => this.maincityEntrySafeZone(then));
     });
     m.YMain.closeAtReconnect(this);
   };
 
   isShown(): boolean {
+    return this.isFighting() || isTurnedOut(RadJungleSafeZoneUIView, JungleMsg.leave);
+  }
+
+  private isFighting(): boolean {
     // Check the fight's data too, because all its screens are hidden while the result shows.
     return m.uiMgr.isShowing(RadJungleBattleUIView) || m.RadJungle_m.tabData !== undefined;
   }

@@ -27,7 +27,7 @@ export interface Board {
   readonly my_rank: string;
   readonly rank_score: number;
   readonly rank_list: readonly Pt_ranking_role_list[];
-  reload(): unknown;
+  fetchAgain(): Promise<Board | undefined>;
 }
 
 /** Shows a leaderboard. All board tabs share this view. */
@@ -37,7 +37,7 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
 
   private boardId = 0;
-  private reload: (() => unknown) | undefined;
+  private fetchAgain: Board['fetchAgain'] | undefined;
 
   override afterInit(): void {
     this.ui = new TotalRankViewUI();
@@ -49,12 +49,12 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
   }
 
   override afterShow(): void {
-    this.whileShown(RECONNECTED_EVENT, () => this.reload?.());
+    this.whileShown(RECONNECTED_EVENT, this.refetch);
   }
 
-  override onUpdateUI({ rank_id, my_rank, rank_score, rank_list: board, reload }: Board): void {
+  override onUpdateUI({ rank_id, my_rank, rank_score, rank_list: board, fetchAgain }: Board): void {
     this.boardId = rank_id;
-    this.reload = reload;
+    this.fetchAgain = fetchAgain;
     const { lab_title, lab_mine, lab_myScore, lab_myRank, lab_rule, nullTip, rank_list } = this.ui;
     const { detail = '', rule } = m.rank_m.getRankItem(rank_id) ?? {};
     lab_title.text = `玩家${detail}`;
@@ -65,6 +65,12 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
     nullTip.visible = board.length === 0;
     rank_list.array = [...board].sort((a, b) => a.rank - b.rank);
     rank_list.scrollTo(0);
+  }
+
+  /** By the time of the reply the player may have closed the page, or opened another board. */
+  private async refetch(): Promise<void> {
+    const board = await this.fetchAgain?.();
+    if (board && this.isShow() && board.rank_id === this.boardId) this.onUpdateUI(board);
   }
 
   private drawRow(cell: RankCell, rival: Pt_ranking_role_list | undefined, place: number): void {

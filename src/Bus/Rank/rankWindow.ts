@@ -1,7 +1,7 @@
 import { addPage } from '#src/ui/tab/addPage';
 import { PvpRatingView } from './PvpRatingView';
 import { NOT_RANKED, RATING_VIEW_ID, rankViewType } from './rankTypes';
-import { TotalRankView } from './TotalRankView';
+import { type Board, TotalRankView } from './TotalRankView';
 
 /** A board's page key is this name combined with the board id. */
 export const BOARD_PAGE = TotalRankView._name;
@@ -20,11 +20,21 @@ export function registBoard(boardId: number): void {
 }
 
 async function showBoard(boardId: number): Promise<void> {
+  const board = await fetchBoard(boardId);
+  if (board) await m.uiMgr.showAndUpdateUI(TotalRankView, board);
+}
+
+async function fetchBoard(boardId: number): Promise<Board | undefined> {
   const { model } = m.rank_m;
-  if (!(await model.reqRankData(boardId)) || !model.rank_data) return;
+  if (!(await model.reqRankData(boardId)) || !model.rank_data) return undefined;
   const { rank_id, score, role_list } = model.rank_data;
-  const data = { rank_id: boardId, my_rank: rank_id ? String(rank_id) : NOT_RANKED, rank_score: score };
-  await m.uiMgr.showAndUpdateUI(TotalRankView, { ...data, rank_list: role_list, reload: () => showBoard(boardId) });
+  return {
+    rank_id: boardId,
+    my_rank: rank_id ? String(rank_id) : NOT_RANKED,
+    rank_score: score,
+    rank_list: role_list,
+    fetchAgain: () => fetchBoard(boardId),
+  };
 }
 
 export const registRating = (): void => addPage(PvpRatingView, RATING_VIEW_ID, { window: rankViewType });

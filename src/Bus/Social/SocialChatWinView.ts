@@ -71,7 +71,7 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
 
   override afterShow(): void {
     timer.loop(PAUSE_MS, this, this.endPause);
-    this.whileShown(RECONNECTED_EVENT, this.fetch);
+    this.whileShown(RECONNECTED_EVENT, () => void m.social_m.model.refetchChat());
     this.refreshView();
   }
 
@@ -91,11 +91,6 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
     list.array = private_chat_txt;
     txt_empty.visible = private_chat_txt.length === 0;
     list.scrollTo(private_chat_txt.length - 1);
-  }
-
-  private async fetch(): Promise<void> {
-    const { model } = m.social_m;
-    if (model.conversation && (await model.reqChatWin(model.conversation.role_id))) this.refreshView();
   }
 
   private endPause(): void {

@@ -173,6 +173,15 @@ export class SocialModel {
     return true;
   };
 
+  /** Fetches the open conversation again, unless the player opens another one meanwhile. */
+  async refetchChat(): Promise<void> {
+    const { conversation } = this;
+    const reply = conversation && (await askFor(FriendMsg.openChat, { role_id: conversation.role_id }));
+    if (!reply || this.conversation !== conversation) return;
+    this.conversation = reply;
+    redraw(socialViews.chat);
+  }
+
   readonly sendChatMsg = async (role_id: Id, msg: string): Promise<boolean> => {
     const reply = await askFor(FriendMsg.sendMessage, { role_id, msg });
     if (reply) showDone('发送成功');

@@ -6,7 +6,7 @@ import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import { formatText } from '#src/config/placeholders';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { keepFresh } from '#src/framework/network/keepFresh';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import type { Id } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { Toast } from '#src/ui/tips/Toast';
@@ -47,10 +47,12 @@ export class TeamModule extends Module {
   }
 
   afterLoginInit(): void {
-    keepFresh(this.checkTeamIdentity, this);
+    m.gEventMgr.on(RECONNECTED_EVENT, this.checkTeamIdentity, this);
+    void this.checkTeamIdentity();
     this.activeTeamBtn(true);
   }
 
+  /** Invitations and a ready check end with the connection, so this runs only at a login. */
   async checkTeamIdentity(): Promise<void> {
     const { model } = this;
     const hadTeam = model.hasTeam;
@@ -62,7 +64,6 @@ export class TeamModule extends Module {
       this.pages.drawDots();
     } else {
       model.leaveTeam();
-      // Invitations end with the connection.
       model.inviteTeams.clear();
       this.activeInviteInfoBtn(false);
       if (hadTeam) this.hideTeamView();

@@ -3,6 +3,7 @@ import { copyOf, joinedTeam, type Team } from '#server/features/teams/Team';
 import { second } from '#server/game/moments';
 import type { TestClient } from '#server/testServer';
 import { groupPVPCopyId } from '#src/config/groupPvp';
+import { MIDNIGHT_EVENT, NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, openClient, override } from '#src/game/testClient';
 import { TeamMsg } from '#src/proto';
 import { TeamConst } from './TeamConst';
@@ -105,6 +106,9 @@ test('an invitation disappears when it is answered, and when the team is dissolv
   await vi.waitFor(() => expect(team_m._inviteInfoLength()).toBe(2));
   expect(shown()).toEqual([inviteInfoBtnId]);
   expect(view.updateInviteTeamList.mock.lastCall?.[0]).toHaveLength(2);
+  for (const event of [MIDNIGHT_EVENT, NEW_DAY_EVENT] as const) m.gEventMgr.event(event);
+  await client.idle();
+  expect([team_m._inviteInfoLength(), shown()]).toEqual([2, [inviteInfoBtnId]]);
   const [first, last] = [...team_m.model.inviteTeams.values()];
   await clients[0]!.ask(TeamMsg.leave, {});
   await vi.waitFor(() => expect([...team_m.model.inviteTeams.values()]).toEqual([last]));

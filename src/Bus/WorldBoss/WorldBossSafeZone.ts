@@ -1,4 +1,4 @@
-import { enterSafeZone, SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
+import { enterSafeZone, isTurnedOut, SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
 import { tellFightCut } from '#src/Bus/Common/cutFight';
 import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { onPush } from '#src/framework/network/onPush';
@@ -82,13 +82,17 @@ export class WorldBossSafeZone implements LiveFight {
     onPush(WorldBossMsg.resumed, ({ fuben_id }) => {
       if (m.netMgr.isWaiting(WorldBossMsg.leave)) return;
       m.wboss_m.cur_copy_id = fuben_id;
-      const then = this.isShown() ? tellFightCut : undefined;
+      const then = this.isFighting() ? tellFightCut : undefined;
       m.YMain.resumeFight(() => this.maincityEntrySafeZone(then));
     });
     m.YMain.closeAtReconnect(this);
   };
 
   isShown(): boolean {
+    return this.isFighting() || isTurnedOut(WorldBossSafeZoneUIView, WorldBossMsg.leave);
+  }
+
+  private isFighting(): boolean {
     return m.uiMgr.isShowing(WorldBossBattleUIView) || m.netMgr.isWaiting(WorldBossMsg.WdBEntryProto);
   }
 
