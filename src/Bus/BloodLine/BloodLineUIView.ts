@@ -74,7 +74,10 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     });
     EngineUtil.bindClickEvent(skillBox, () => this.showSkillTip(this.selected));
     EngineUtil.bindClickEvent(next_skillBox, () => this.showSkillTip(this.selected?.nextBloodLineItem));
-    if (this.press) this.press.longPressHandler = () => void this.upGradeClick();
+    this.press?.holdTo(
+      () => this.upGradeClick(),
+      () => this.selected?.bloodCfg,
+    );
     EngineUtil.bindClickEvent(helpBtn, () => showRules(LanguageId.BLOOD_RULE, LanguageId.BLOOD_RULE_DES_1));
   }
 

@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit';
 import {
   type Callback,
   type DisplayNode,
@@ -10,14 +11,16 @@ import {
   stage,
   timer,
 } from '#engine';
+import { refused } from '#src/ui/tips/refusals';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { keepPlace } from './keepPlace';
 
 const SCALE_TIME = 100;
 
 /**
- * Shrinks a button while it is held, and repeats its action, faster after a while. In a list that scrolls, the first run
- * waits until the finger is lifted or has rested on the button, and a scroll ends the hold.
+ * Shrinks a button while it is held, and repeats its action, faster after a while. The hold ends at the first refusal.
+ * In a list that scrolls, the first run waits until the finger is lifted or has rested on the button, and a scroll ends
+ * the hold.
  */
 export class ButtonLongPress extends Script {
   toScale = 0.8;
@@ -30,10 +33,22 @@ export class ButtonLongPress extends Script {
   /** Called on the initial press and on each repeat. */
   longPressHandler: Callback;
 
+  private choice: () => unknown = () => undefined;
+  /** What was chosen when the button was pressed. */
+  private heldFor: unknown;
   private isDown = false;
   private touchId = 0;
   private isInScrollingList = false;
   private runs = 0;
+
+  /**
+   * Sets the action. `choice` returns what the player has chosen for it, such as a hero and his slot: a hold ends when
+   * that changes.
+   */
+  holdTo(action: () => unknown, choice: () => unknown): void {
+    this.longPressHandler = () => void action();
+    this.choice = choice;
+  }
 
   override onAwake(): void {
     const { owner } = this;
@@ -68,6 +83,7 @@ export class ButtonLongPress extends Script {
   /** Ends the hold from code. */
   buttonUp(): void {
     stage.pointer.removeFollower(this);
+    refused.remove(this.buttonUp, this);
     timer.clearAll(this);
     if (!this.isDown) return;
     this.isDown = false;
@@ -81,6 +97,8 @@ export class ButtonLongPress extends Script {
     this.scaleTo(this.toScale);
     if (!this.longPressHandler) return;
     this.runs = 0;
+    this.heldFor = this.choice();
+    refused.add(this.buttonUp, this);
     this.isInScrollingList = scrolls(this.owner.parent);
     timer.loop(this.delayTime, this, this.repeat);
     if (!this.isInScrollingList) runCallback(this.longPressHandler);
@@ -88,7 +106,7 @@ export class ButtonLongPress extends Script {
 
   private repeat(): void {
     // A button that is hidden while held stays on the stage, so check that it is still drawn.
-    if (!this.owner.wasDrawn) {
+    if (!this.owner.wasDrawn || !isEqual(this.choice(), this.heldFor)) {
       this.buttonUp();
       return;
     }

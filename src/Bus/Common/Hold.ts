@@ -1,11 +1,14 @@
+import { isEqual } from 'es-toolkit';
 import { type DisplayNode, NodeEvent, timer } from '#engine';
+import { refused } from '#src/ui/tips/refusals';
 
 const SLOW_MS = 400;
 const SLOW_TIMES = 3;
 
 /**
- * Repeats an action while a finger is down, faster after a while. Each repeat waits for `again`, so the action can
- * continue after the server replies. For a fixed interval, add the `ButtonLongPress` script to the scene instead.
+ * Repeats an action while a finger is down, faster after a while, until the first refusal. Each repeat waits for `again`,
+ * so the action can continue after the server replies. For a fixed interval, add the `ButtonLongPress` script to the
+ * scene instead.
  */
 export class Hold {
   private action: (() => void) | undefined;
@@ -13,10 +16,16 @@ export class Hold {
 
   constructor(private readonly fastMs = 200) {}
 
-  /** Creates a hold that starts when the button is pressed and ends when it is released or hidden. */
-  static of(button: DisplayNode, action: () => void, fastMs?: number): Hold {
+  /**
+   * Creates a hold that starts when the button is pressed and ends when it is released or hidden, or when `choice`
+   * returns something else: what the player has chosen for the action, such as a hero and a material.
+   */
+  static of(button: DisplayNode, action: () => void, choice: () => unknown, fastMs?: number): Hold {
     const hold = new Hold(fastMs);
-    button.on(NodeEvent.DOWN, hold, () => hold.begin(() => (button.visible ? action() : hold.release())));
+    button.on(NodeEvent.DOWN, hold, () => {
+      const heldFor = choice();
+      hold.begin(() => (button.visible && isEqual(choice(), heldFor) ? action() : hold.release()));
+    });
     for (const kind of [NodeEvent.UP, NodeEvent.OUT]) button.on(kind, hold, hold.release);
     return hold;
   }
@@ -24,6 +33,7 @@ export class Hold {
   begin(action: () => void): void {
     this.release();
     this.action = action;
+    refused.add(this.release, this);
     action();
   }
 
@@ -35,6 +45,7 @@ export class Hold {
   }
 
   release(): void {
+    refused.remove(this.release, this);
     this.action = undefined;
     this.continuteCount = 0;
     timer.clearAll(this);

@@ -31,15 +31,10 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
     this.ui = new EnergyStoneIntensifyViewUI();
     this.wireHoles();
     wireCosts(this.ui.list);
-    if (this.press) this.press.longPressHandler = () => this.strengthen();
-  }
-
-  private get press(): ButtonLongPress | undefined {
-    return this.ui.btn_strong.getComponent(ButtonLongPress);
-  }
-
-  protected override onOtherHole(): void {
-    this.press?.buttonUp();
+    this.ui.btn_strong.getComponent(ButtonLongPress)?.holdTo(
+      () => this.strengthen(),
+      () => [this.hero_id, this.hole.key],
+    );
   }
 
   override afterShow(): void {

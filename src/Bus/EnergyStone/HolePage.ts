@@ -45,7 +45,7 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
   /** The displayed hero. */
   hero_id: Id = 0;
   /** The selected hole, counted from 0. */
-  protected readonly hole = new Choice<number>(() => this.onOtherHole());
+  protected readonly hole = new Choice<number>();
   energy_hole_list: readonly HoleSlot[] = [];
   protected abstract readonly rules: number;
 
@@ -54,7 +54,6 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
   abstract refreshView(): void;
   /** Called when a hole is tapped. */
   abstract onSelect(index: number): void;
-  protected onOtherHole(): void {}
 
   /** The selected hole, counted from 0; -1 for none. */
   get select_index(): number {

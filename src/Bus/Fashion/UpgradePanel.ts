@@ -49,8 +49,10 @@ export class UpgradePanel {
         if (skill) showSkillTip(skill);
       });
     }
-    const press = _btn_upgrade.getComponent(ButtonLongPress);
-    if (press) press.longPressHandler = () => this.cost && void rules.upgrade();
+    _btn_upgrade.getComponent(ButtonLongPress)?.holdTo(
+      () => this.cost && rules.upgrade(),
+      () => [m.fashion_m.getCurHid(), rules.chosenId()],
+    );
   }
 
   /** Undefined at the top level. */

@@ -90,7 +90,11 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     btn_append.visible = !m.env.isBanshu;
     const explain = (): void => showRules(LanguageId.FORGE_RULE, LanguageId.FORGE_RULE_DES_1);
     for (const node of [rule_tips, _notice]) EngineUtil.bindClickEvent(node, explain);
-    if (this.press) this.press.longPressHandler = () => this.handler_Strong();
+    // A hold goes on with the hero's next slot.
+    this.press?.holdTo(
+      () => this.handler_Strong(),
+      () => this.hid,
+    );
   }
 
   override onLanguage(): void {

@@ -62,7 +62,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
   private roleUid: Id = 0;
   private lastGeneIndex = -1;
   /** The item that is injected. */
-  private readonly food = new Choice<number>(() => this.injectButton.release());
+  private readonly food = new Choice<number>();
   /** If true, always continues with the lowest-level slot. */
   private autoLowest = false;
   declare private injectButton: Hold;
@@ -82,7 +82,8 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     btn_overview.visible = !m.env.isBanshu;
     EngineUtil.bindClickEvent(btn_overview, () => void m.uiMgr.showAndUpdateUI(GeneAffineAttrPopView, this.roleUid));
     EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_5));
-    this.injectButton = Hold.of(btn_inject, () => this.inject(), FAST_MS);
+    const choice = () => [this.roleUid, this.autoLowest || this.lastGeneIndex, this.food.key];
+    this.injectButton = Hold.of(btn_inject, () => this.inject(), choice, FAST_MS);
     if (this.autoMark) this.autoMark.checkCb = (isOn) => this.setAuto(isOn);
   }
 

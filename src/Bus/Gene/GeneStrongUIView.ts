@@ -63,7 +63,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
 
   private roleUid: Id = 0;
   /** The chosen gene, by its slot. */
-  private readonly slot = new Choice<number>(() => this.evolveButton.release());
+  private readonly slot = new Choice<number>();
   private fastStrong = false;
   private upLimit: UpLimit = UpLimit.none;
   declare private evolveButton: Hold;
@@ -85,7 +85,8 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     });
     gene_item.on(NodeEvent.CLICK, this, () => this.cell && void openGene(this.cell.gene));
     EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_3));
-    this.evolveButton = Hold.of(btn_strong, () => this.evolve(), FAST_MS);
+    const choice = () => [this.roleUid, this.slot.key];
+    this.evolveButton = Hold.of(btn_strong, () => this.evolve(), choice, FAST_MS);
     if (this.fastMark) this.fastMark.checkCb = (isOn) => this.setFast(isOn);
   }
 

@@ -90,8 +90,10 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
       skill_list.refresh();
       this.refreshSelect();
     };
-    const press = btn_skill_up.getComponent(ButtonLongPress);
-    if (press) press.longPressHandler = () => this.learn();
+    btn_skill_up.getComponent(ButtonLongPress)?.holdTo(
+      () => this.learn(),
+      () => [this.heroId, this.chosen?.skill_id],
+    );
     EngineUtil.bindClickEvent(btn_hall_up, () => {
       if (m.guild_m.state.skills && hasRight(GuildPost.deputy)) {
         void m.guild_m.control.showGuildTip(GuildConst.TIP_SKILL_UP);

@@ -75,7 +75,10 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     EngineUtil.bindClickEvent(_item, () => this.entry && void GameUtil.openItemsTip(this.entry.id));
     const explain = (): void => showRules(LanguageId.PERSON_RULE, LanguageId.PERSON_RULE_DES_2);
     for (const node of [rule_tips, _txt2]) EngineUtil.bindClickEvent(node, explain);
-    if (this.press) this.press.longPressHandler = () => this.use();
+    this.press?.holdTo(
+      () => this.use(),
+      () => this.entry?.id,
+    );
   }
 
   override onLanguage(): void {

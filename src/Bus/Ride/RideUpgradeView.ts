@@ -62,7 +62,10 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
         cell.icon.visible = !isLit;
       },
     });
-    if (this.press) this.press.longPressHandler = () => void this.upgrade();
+    this.press?.holdTo(
+      () => this.upgrade(),
+      () => 'mastery',
+    );
     EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE, LanguageId.RIDE_RULE_DES_2));
   }
 

@@ -34,7 +34,11 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
 
   override afterInit(): void {
     this.ui = new SoulEquipViewUI();
-    this.hold = Hold.of(this.ui.btn_sure, () => this.press());
+    this.hold = Hold.of(
+      this.ui.btn_sure,
+      () => this.press(),
+      () => [this.machine?.id, this.materials[this.materialIndex]?.itemId],
+    );
     const { list_soulEquip, list_attr, list_mat } = this.ui;
     cellsOf(list_soulEquip, {
       draw: ({ node }, _, index) => {

@@ -32,8 +32,10 @@ export class NatureDecRender extends NatureDecRenderUI {
       [this.btn_del, NatureDecRender.delSingle],
     ] as const;
     for (const [node, signal] of presses) {
-      const held = node.getComponent(ButtonLongPress);
-      if (held) held.longPressHandler = () => this.slot && spare(this.slot) > 0 && signal.dispatch(this.slot);
+      node.getComponent(ButtonLongPress)?.holdTo(
+        () => this.slot && spare(this.slot) > 0 && signal.dispatch(this.slot),
+        () => this.slot?.stones?.base_id,
+      );
     }
   }
 
