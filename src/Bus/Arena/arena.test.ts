@@ -103,7 +103,14 @@ test('the next challenge is offered at its price, in red if the player cannot af
 });
 
 test("the last season's board shows the place and points that the player had then", async () => {
-  const own = { role_id: m.YMain.plyId, role_rank_id: 5, role_rank: 2, role_rank_score: 1234 };
+  const own = {
+    role_id: m.YMain.plyId,
+    nickname: '',
+    hero_id: 1,
+    role_rank_id: 5,
+    role_rank: 2,
+    role_rank_score: 1234,
+  };
   client.line.stubReply(ArenaMsg.REQ_GET_LAST_RANK, { rank_data: [own], end_time: 1 });
   const { ui } = (await m.uiMgr.showUI(ArenaSeasonLastUIView))!;
   await client.idle();
