@@ -68,6 +68,8 @@ export const Code = {
   needsConsent: NEEDS_CONSENT,
   /** $1: the currency */
   currencyLacking: 84,
+  /** $1: seconds */
+  reviving: 85,
   noRole: 100,
   otherRelease: OTHER_RELEASE,
   itemsLacking: 151,

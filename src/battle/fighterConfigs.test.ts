@@ -23,7 +23,7 @@ test('the last hero of the list is the leader and shows the title', () => {
   setManagers({ ...plainFeatures(), role_m, YMain: { plyId: 9 }, epithet: { wear: { displayid: 7 } } });
   const heroes = [hero(1), hero(2), hero(3)];
   expect(warHeroAtt2FighterCfg(heroes)).toMatchObject([
-    { heroId: 3, isLeader: true, title: 'title/7.png', heroName: '阿三', lvl: 8, wingId: '701', move_speed: 5 },
+    { heroId: 3, isLeader: true, title: 'title/7.png', heroName: '阿三', lvl: 3, wingId: '701', move_speed: 5 },
     { heroId: 2, isLeader: false, title: '', heroName: '1', lvl: 3 },
     { heroId: 1, isLeader: false, title: '' },
   ]);

@@ -34,7 +34,8 @@ export function warHeroAtt2FighterCfg(heroes: readonly Pt_WarHeroAtt[]): Fighter
       ...common(hero, i, title),
       // A friend's hero may be in the team. Reports carry no names, so it is named after its class.
       heroName: own?.h_name ?? m.st.GetHeroData(hero.heroatt.hero_id)?.name ?? `${i}`,
-      lvl: own?.grade ?? hero.hero_lvl,
+      // An assistant fights at the level of the hero that it replaces.
+      lvl: hero.hero_lvl,
       campType: hero.camp_type,
       fightPower: Number(hero.fightPower),
       geneUnlockId: gene_m.getGeneInjectionEffectID(hid),

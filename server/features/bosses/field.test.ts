@@ -95,10 +95,10 @@ test('fallen players can revive only after a delay, and are moved to the safe zo
   pass();
   expect(await ann.pushed(WorldBossMsg.WBDeadProto)).toEqual({ over_num: 1, kill_name: '首领' });
   const revive = (relife_type: number) => ann.try(WorldBossMsg.revive, { ser_num: 1, fuben_id: 2002, relife_type });
-  expect(await revive(1), 'not yet').toBe(41);
-  expect(await ann.try(WorldBossMsg.WdBEntryProto, at(2004)), 'nor by entering anew').toBe(41);
+  expect(await revive(1), 'not yet').toBe(85);
+  expect(await ann.try(WorldBossMsg.WdBEntryProto, at(2004)), 'nor by entering anew').toBe(85);
   await ann.ask(WorldBossMsg.WBExitProto, at(2002));
-  expect(await ann.try(WorldBossMsg.WdBEntryProto, at(2004)), 'nor after an exit').toBe(41);
+  expect(await ann.try(WorldBossMsg.WdBEntryProto, at(2004)), 'nor after an exit').toBe(85);
   pass(5);
   expect(await ann.try(WorldBossMsg.WdBEntryProto, at(2002))).toBe(1);
   pass();

@@ -115,7 +115,7 @@ export class BarrierBattleView extends UIPanel<BarrierBattleUI> {
     const hero = m.role_m.getRoleById(hid);
     const { img_head, txt_grade, txt_name, img_rank, txt_power } = this.ui;
     img_head.skin = heroPortrait(hid);
-    txt_grade.text = hero ? String(hero.grade) : '';
+    txt_grade.text = String(fighter.hero_lvl);
     txt_name.text = hero?.h_name ?? '';
     img_rank.skin = (hero && m.st.getRankRes(hero.rank)) || '';
     // The hero's own record only knows the power at the last look at its equipment.

@@ -219,6 +219,7 @@ test("the overlay shows the health, level and present power of the player's firs
     },
     camp_type,
     fightPower: 5,
+    hero_lvl: 60,
   });
   m.barrier.cache.battleCmd = { ...report, war_heros: [fighter(9, 2), fighter(3, 1)] } as never;
   m.role_m.getRoleById(3)!.h_power = 4;

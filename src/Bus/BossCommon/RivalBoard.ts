@@ -55,7 +55,7 @@ export class RivalBoard {
     if (!owner) return;
     const isOwn = owner.play_id === m.YMain.plyId;
     isSelf.visible = isOwn;
-    robBtn.visible = !isOwn;
+    robBtn.visible = !isOwn && owner.role_now_hp > 0;
     headicon.skin = classHead(this.source.classOf(owner.play_id, true));
     ownerName.text = owner.nickname;
     owner_add.text = textOf(this.source.bonus());
@@ -80,11 +80,13 @@ export class RivalBoard {
       m.bossCommon_m.plyHPUI(rival.role_init_hp, rival.role_now_hp, cell.cur_hp, bars.rival);
     }
     cell.attack.skin = this.source.isFighting(id) ? pkSkin.running : pkSkin.open;
+    cell.attack.visible = isAlive(rival);
   }
 
   private onTap({ target }: NodePointerEvent, { ply_id, name }: RivalEntry): void {
     if (target.name === 'skin') D2TweenEffectUtil.showTipsDownToUp('查看玩家信息', 26);
-    else if (!this.source.isFighting(ply_id)) this.source.attack(ply_id, name);
+    else if (isAlive(this.source.rivals().get(ply_id)) && !this.source.isFighting(ply_id))
+      this.source.attack(ply_id, name);
   }
 
   private rob(): void {
@@ -92,6 +94,9 @@ export class RivalBoard {
     if (owner) this.source.attack(owner.play_id, owner.nickname);
   }
 }
+
+/** Whoever has fallen stays on the board until he is back. */
+const isAlive = (rival: { readonly role_now_hp: number } | undefined): boolean => (rival?.role_now_hp ?? 0) > 0;
 
 function textOf(bonus: OwnerBonus | undefined): string {
   const item = bonus && FormatUtil.returnAttrValItem(bonus[1], bonus[2]);

@@ -153,7 +153,8 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     _reward.visible = this.isLastLevel;
     _countdown.visible = false;
     if (!this.isFirst) m.ueMgr.show(UEConst.UE_ANI_EQUIP, _val, { x: 45, y: 40 });
-    const hasJumped = this.isFirst && battle.jump > 0;
+    // A resumed climb has jumped long before.
+    const hasJumped = this.isFirst && battle.jump > 0 && levelRow(battle.instance_id)?.instance_lv === battle.jump;
     this.isFirst = false;
     if (hasJumped) void showPopup(ClimbPopupType.jump);
     else this.getReady();

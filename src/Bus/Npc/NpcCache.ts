@@ -26,6 +26,14 @@ export class NpcCache {
     return (leadsToNpc && this.npcOf(guide)) || 0;
   }
 
+  /** Returns the view id of the map on which the task's NPC stands. */
+  getPlaceByTask(taskId: number): number | undefined {
+    const guide = guideOf(taskId);
+    if (!guide) return undefined;
+    // Other tasks lead to a screen, which must not open before the leader has reached its NPC.
+    return guide.type === GOTO_NPC ? guide.viewId : this.getNpcLocByView(guide.viewId)?.[0];
+  }
+
   /** Returns the location of a screen's NPC: the view id of its map and the NPC id. */
   getNpcLocByView(viewId: ViewId): readonly [placeView: number, npcId: number] | undefined {
     return m.st.getUIViewItem(viewId)?.npc_location;

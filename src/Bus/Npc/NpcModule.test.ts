@@ -70,6 +70,12 @@ test('an NPC continues the current task, opens its screen or speaks', async () =
   expect(await visit(commander)).toEqual([`to ${commander}`]);
   main.t_tabid = tasks.talk.mis_id;
   expect(await visit(commander)).toEqual([`open ${CITY_VIEW}`, `to ${commander}`, [main.t_tabid, false]]);
+  main.t_tabid = tasks.buy.mis_id;
+  expect(await visit(trader), 'the shop opens on arrival').toEqual([
+    `open ${CITY_VIEW}`,
+    `to ${trader}`,
+    [main.t_tabid, false],
+  ]);
 });
 
 test('a completed task no longer leads to its NPC, except for the next military rank', () => {

@@ -3,7 +3,7 @@ import type { RoleInfo } from '#src/ecs/core';
 import { onClickNPC } from '#src/ecs/hud/taps';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { guideOf, NpcCache } from './NpcCache';
+import { NpcCache } from './NpcCache';
 
 declare global {
   interface Modules {
@@ -38,7 +38,7 @@ export class NpcModule extends Module {
    */
   async gotoNPC(npcId: number, info?: RoleInfo | null, viewId?: ViewId): Promise<void> {
     const taskId = this.cache.getTaskIdByNpc(npcId);
-    const placeView = viewId ?? (taskId ? guideOf(taskId)?.viewId : undefined);
+    const placeView = viewId ?? (taskId ? this.cache.getPlaceByTask(taskId) : undefined);
     if (placeView) {
       m.common_tab.hideETabView();
       if (!(await m.main_m.openViewById(placeView))) return;

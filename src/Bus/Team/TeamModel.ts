@@ -242,7 +242,7 @@ export class TeamModel {
   readonly reqInvitePlayer = async (ply_id: Id): Promise<boolean> => {
     const reply = await askFor(TeamMsg.invite, { ply_id });
     const player = this.canInvitePlayers.get(ply_id);
-    if (player) player.isInvited = true;
+    if (reply && player) player.isInvited = true;
     return reply !== undefined;
   };
 
@@ -256,7 +256,9 @@ export class TeamModel {
 
   readonly reqDealApply = async (agrees: boolean, ply_id: Id): Promise<boolean> => {
     const reply = await askFor(TeamMsg.answerApplicant, { ply_id, is_agree: answerOf(agrees) });
-    this.applyPlayers.delete(ply_id);
+    if (reply) this.applyPlayers.delete(ply_id);
+    // After a refusal only the server knows who still waits.
+    else await this.reqApplyPlayers();
     return reply !== undefined;
   };
 

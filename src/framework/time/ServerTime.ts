@@ -60,9 +60,9 @@ export class ServerTime {
     return Math.round(DateUtil.serverTime / 1000);
   }
 
-  /** The time of day, as "05:07:09". */
+  /** The server's time of day, as "05:07:09". Days and events begin by this clock, wherever the player is. */
   static get formet(): string {
-    return DateUtil.format_6(DateUtil.serverTime);
+    return DateUtil.serverClock().toISOString().slice(11, 19);
   }
 
   /** Runs the callback every second. */

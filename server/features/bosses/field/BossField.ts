@@ -161,7 +161,8 @@ export class BossField {
   }
 
   private demandRevival(player: Player): void {
-    if (player.game.seconds < (this.revivals.get(player) ?? 0)) refuse(Code.tooSoon);
+    const wait = (this.revivals.get(player) ?? 0) - player.game.seconds;
+    if (wait > 0) refuse(Code.reviving, Math.ceil(wait));
   }
 
   // ── Time ──
