@@ -44,6 +44,43 @@ test('the game keeps clear of notches, and an open keyboard neither shrinks it n
   await stage.find('txt_notice');
 });
 
+test('a turned phone that reports its new size late still fills its window', async () => {
+  const { page, stage } = await openGame(phone);
+  const scale = () => page.evaluate(() => engine.stage.canvas.scale);
+  const before = await scale();
+  await page.evaluate(() => {
+    for (const side of ['innerWidth', 'innerHeight'] as const) {
+      const own = Object.getOwnPropertyDescriptor(window, side)!;
+      const old = window[side];
+      Object.defineProperty(window, side, { configurable: true, get: () => old });
+      const correct = () => setTimeout(() => Object.defineProperty(window, side, own), 30);
+      addEventListener('resize', correct, { once: true });
+    }
+  });
+  await page.setViewportSize({ width: HEIGHT, height: WIDTH });
+  await stage.until('the game keeps its old size', async () => (await scale()) < before);
+});
+
+test('the first tap opens the audio device for good, also one of 48 kHz', async () => {
+  const game = await openGame(phone);
+  const { page, stage } = game;
+  await page.addInitScript(() => {
+    const devices: AudioContext[] = [];
+    Object.assign(globalThis, { devices });
+    globalThis.AudioContext = class extends AudioContext {
+      constructor() {
+        super({ sampleRate: 48_000 });
+        devices.push(this);
+      }
+    };
+  });
+  await page.reload();
+  await game.ready();
+  await (await ScreenKeyboard.of(game)).tap('btn_openLogin');
+  await stage.until('the music does not begin', () => page.evaluate('Howler._howls.some((howl) => howl.playing())'));
+  expect(await page.evaluate('devices.map(({ state }) => state)')).toEqual(['running']);
+});
+
 test('a tap takes an account name that is not confirmed, and stays on its button when the page slides back', async () => {
   const game = await openGame(phone);
   const keyboard = await ScreenKeyboard.of(game);

@@ -105,6 +105,9 @@ export class HowlerSound implements Sound {
   private effectLevel = 1;
 
   constructor() {
+    // Howler would replace an audio device of 48 kHz, as iPhones have, once the first file has loaded. The new one would
+    // be silent until the next tap.
+    Object.assign(Howler, { _mobileUnloaded: true });
     // A phone may refuse to wake the audio device until the player taps.
     for (const tap of ['touchend', 'mouseup']) addEventListener(tap, () => this.wake(), true);
   }

@@ -1,8 +1,11 @@
+import { isEqual } from 'es-toolkit';
 import { NodeEvent, type Rect, type Stage, services, timer } from '#engine';
 import type { SharedCanvas } from './SharedCanvas';
 
 /** Maximum resolution. Anything higher costs time and makes no visible difference. */
 const FINEST = 2;
+/** When to look at the window's size again after a change: some phones report the new one only then. */
+const SETTLE_MS = [50, 500];
 const SIDES = ['top', 'right', 'bottom', 'left'] as const;
 
 /** Positions the canvas in the window and matches its resolution to the display's. */
@@ -13,6 +16,8 @@ export class Screen {
   private readonly edges = document.createElement('div');
   /** The usable part of the window without an on-screen keyboard: now, and before the phone was turned. */
   private rooms: readonly Rect[] = [];
+  /** The usable part of the window when it was last measured. */
+  private room: Rect | undefined;
 
   /** `onFit` is called whenever the size or the resolution may have changed. */
   constructor(
@@ -30,17 +35,26 @@ export class Screen {
     edges.style.cssText = `position:fixed;visibility:hidden;${paddings.join(';')}`;
     document.body.append(element, edges);
     stage.on(NodeEvent.RESIZE, this, this.fit);
-    addEventListener('resize', () => this.readWindow());
+    addEventListener('resize', () => {
+      this.readWindow();
+      for (const delay of SETTLE_MS) setTimeout(() => isEqual(this.measure(), this.room) || this.readWindow(), delay);
+    });
     element.addEventListener('focusin', () => this.readWindow());
     this.readWindow();
   }
 
-  private readWindow(): void {
+  /** Returns the part of the window between the notch and the home bar. */
+  private measure(): Rect {
     const style = getComputedStyle(this.edges);
     const [top, right, bottom, left] = SIDES.map((side) =>
       Number.parseFloat(style.getPropertyValue(`padding-${side}`)),
     );
-    const room = { x: left!, y: top!, width: innerWidth - left! - right!, height: innerHeight - top! - bottom! };
+    return { x: left!, y: top!, width: innerWidth - left! - right!, height: innerHeight - top! - bottom! };
+  }
+
+  private readWindow(): void {
+    const room = this.measure();
+    this.room = room;
     const whole = this.withoutKeyboard(room);
     if (this.stage.pointer.isPressed && whole.width === this.rooms[0]?.width) {
       // The tap has closed the keyboard, and must end on the button where it began.

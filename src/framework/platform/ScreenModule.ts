@@ -1,18 +1,15 @@
-import { NodeEvent, services, set, stage } from '#engine';
+import { NodeEvent, set, stage } from '#engine';
 import { ScreenConst } from '#src/ui/view/ScreenConst';
 import { Module } from '../app/Module';
 import { EGFEventType } from '../events/GEventMgr';
 import { ONLINE_EVENT } from '../events/playerEvents';
-import { isDesktopBrowser, isIOS } from './device';
+import { isDesktopBrowser } from './device';
 
 declare global {
   interface Modules {
     screen: ScreenModule;
   }
 }
-
-/** Delay for devices that report their new window size a little late. */
-const SETTLE_MS = 50;
 
 /** Fits the stage to the device, and disconnects from the game server while the app is hidden. */
 export class ScreenModule extends Module {
@@ -25,7 +22,6 @@ export class ScreenModule extends Module {
     stage.on(NodeEvent.RESIZE, this, this.onResize);
     stage.on(NodeEvent.VISIBILITY, this, this.onVisibility);
     addEventListener('online', () => m.gEventMgr.event(ONLINE_EVENT));
-    if (isIOS()) addEventListener('resize', () => setTimeout(() => services.input.field ?? stage.refresh(), SETTLE_MS));
     stage.refresh();
   }
 

@@ -7,7 +7,6 @@ const isDisguisedTablet = (): boolean => isAgent(/Macintosh/) && navigator.maxTo
 
 /** Whether the device is a phone or a tablet. */
 export const isMobile = (): boolean => isAgent(/Mobi|Android|iPhone|iPad/i) || isDisguisedTablet();
-export const isIOS = (): boolean => isAgent(/iPhone|iPad/i) || isDisguisedTablet();
 
 /** Whether this is a desktop browser rather than a phone or the native shell. */
 export const isDesktopBrowser = (): boolean => globalThis.env?.env !== EEnv.native && !isMobile();
