@@ -1,5 +1,6 @@
 import { defineConfig, type IndexHtmlTransformContext, type Plugin } from 'vite';
 import { LICENCES, licences } from './tools/licences.ts';
+import { oldBrowsers } from './tools/oldBrowsers.ts';
 import { release } from './tools/release.ts';
 
 /** Returns the names of a chunk's file and of all files that it imports. */
@@ -54,13 +55,13 @@ export default defineConfig(({ command, mode }) => ({
   envDir: mode === 'production' ? '.' : false,
   // The bundler compiles the message ids itself, so that it can replace each name by its number.
   oxc: command === 'build' ? { exclude: [/\.js$/, /messageIds\.ts$/] } : {},
-  plugins: [gameProgram(), licences(), release()],
+  plugins: [gameProgram(), licences(), oldBrowsers(), release()],
   // Other tools that bundle for the browser keep out of here.
   cacheDir: 'node_modules/.vite/game',
   optimizeDeps: { entries: ['index.html', 'src/game/main.ts', 'tools/*/index.html'], include: libraries },
   build: {
     copyPublicDir: false,
-    target: 'es2022',
+    target: ['chrome94', 'safari15'],
     chunkSizeWarningLimit: 1500,
     license: { fileName: LICENCES },
     rolldownOptions: {

@@ -183,8 +183,11 @@ export class Newcomer {
 
   /** The guide's finger lies over what it points at, so it counts although it takes no taps itself. */
   private firstFree(names: readonly string[]): Promise<Target | undefined> {
-    return this.game.page.evaluate(`${JSON.stringify(names)}.values()
-      .map((name) => ({ name, ...(${probe})(name) }))
-      .find(({ name, coveredBy }) => coveredBy === '' || (coveredBy && name === '${FINGER}'))`);
+    return this.game.page.evaluate(`(() => {
+      for (const name of ${JSON.stringify(names)}) {
+        const seen = (${probe})(name);
+        if (seen?.coveredBy === '' || (seen?.coveredBy && name === '${FINGER}')) return { name, ...seen };
+      }
+    })()`);
   }
 }

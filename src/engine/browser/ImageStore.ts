@@ -3,9 +3,12 @@ import { download } from './download';
 /** An image for textures of 3D models. */
 export interface DecodedImage {
   readonly element: HTMLImageElement;
-  /** Its pixels, bottom row first. */
-  readonly pixels: ImageBitmap;
+  /** Its pixels, bottom row first. Undefined if the browser can't prepare them. */
+  readonly pixels: ImageBitmap | undefined;
 }
+
+/** Only Safari knows `GestureEvent`, and `popover` since version 17. Before that it has faults in flipped bitmaps. */
+const canFlip = !('GestureEvent' in globalThis) || 'popover' in HTMLElement.prototype;
 
 export const decodeImage = (url: string): Promise<DecodedImage> =>
   download(url, 'blob', async (file) => {
@@ -17,7 +20,7 @@ export const decodeImage = (url: string): Promise<DecodedImage> =>
         element.onerror = failed;
       });
       const options = { imageOrientation: 'flipY', premultiplyAlpha: 'none' } as const;
-      const [pixels] = await Promise.all([createImageBitmap(file, options), loaded]);
+      const [pixels] = await Promise.all([canFlip ? createImageBitmap(file, options) : undefined, loaded]);
       return { element, pixels };
     } finally {
       URL.revokeObjectURL(element.src);

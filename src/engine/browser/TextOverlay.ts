@@ -180,9 +180,13 @@ function allowed(text: string, restrict: string): string {
 function shorten(text: string, length: number): string {
   if (text.length <= length) return text;
   let short = '';
-  for (const { segment } of new Intl.Segmenter().segment(text)) {
-    if (short.length + segment.length > length) break;
-    short += segment;
+  for (const character of charactersOf(text)) {
+    if (short.length + character.length > length) break;
+    short += character;
   }
   return short;
 }
+
+/** Firefox knows whole emojis since version 125; before that, a family may lose its children. */
+const charactersOf = (text: string): string[] =>
+  'Segmenter' in Intl ? Array.from(new Intl.Segmenter().segment(text), ({ segment }) => segment) : [...text];

@@ -10,7 +10,8 @@ export const cssFont = ({ font, fontSize, bold, italic }: Face): string =>
 /** Returns twice the distance by which the DOM would draw a vertically centred line lower than the canvas does. */
 export function baselineDrop(face: Face): number {
   context.font = cssFont(face);
-  const { fontBoundingBoxAscent, fontBoundingBoxDescent } = context.measureText('');
+  // Firefox knows these since version 116.
+  const { fontBoundingBoxAscent = 0, fontBoundingBoxDescent = 0 } = context.measureText('');
   const { ascent, descent } = measureByRule('', face);
   return Math.max(0, fontBoundingBoxAscent - fontBoundingBoxDescent - ascent + descent);
 }

@@ -92,7 +92,10 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     log: console,
     now: () => performance.now(),
     openPage: (url: string) => open(url, '_blank', 'noopener,noreferrer'),
-    onError: (error: unknown) => reportError(error),
+    onError: (error: unknown) =>
+      queueMicrotask(() => {
+        throw error;
+      }),
   });
   globalThis.engine = { stage, hitTest, loader, timer };
   listenToPointers(screen.element, stage, () => {

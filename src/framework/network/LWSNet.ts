@@ -22,7 +22,7 @@ export class LWSNet extends WebSkNet {
    * of another `release`. `gm` is the key for testers, which the address of their page carries.
    */
   protected override readonly query = `?${new URLSearchParams({
-    page: String(crypto.getRandomValues(new BigUint64Array(1))[0]),
+    page: crypto.getRandomValues(new Uint32Array(2)).join(''),
     ...(globalThis.releaseId && { release: releaseId }),
     ...gmKeyOfPage(),
   })}`;

@@ -144,7 +144,7 @@ export async function look(quietFrames: number, looksBehind = false): Promise<Sc
       const at = listens(node) && node.name !== 'gmBtn' && freeSpot(node);
       if (!at) return [];
       const path = pathOf(node, root);
-      const name = path.findLast((step) => !/^[#[]/.test(step) && step !== 'clickRect') ?? '';
+      const name = path.filter((step) => !/^[#[]/.test(step) && step !== 'clickRect').at(-1) ?? '';
       const kind = kindOf(node, name);
       const tab = kind === 'tab' ? tabOf(node.parent!.dataSource as Tab) : undefined;
       const words = kind === 'close' ? [] : drawn(node).map(textOf).filter(Boolean);

@@ -2,7 +2,7 @@ import { type FirstPixels, Texture3D, white } from '../Texture3D';
 
 interface DecodedPicture {
   readonly element: unknown;
-  readonly pixels: FirstPixels;
+  readonly pixels: FirstPixels | undefined;
 }
 
 /** Textures that 3D files refer to by path. Each is loaded once and shared. */
@@ -32,7 +32,7 @@ class Textures3D {
       return white;
     }
     const texture = Texture3D.fromImage(image.element);
-    texture.sendFirst(image.pixels);
+    if (image.pixels) texture.sendFirst(image.pixels);
     texture.url = path;
     texture.onDestroyed = () => this.loads.delete(path);
     return texture;
