@@ -88,6 +88,7 @@ export class BattleModule extends Module implements BattleParts {
   readonly _gotoFrontFieldFight = this.fieldFlow._gotoFrontFieldFight;
   readonly startBackFieldFight = this.fieldFlow.startBackFieldFight;
   readonly stopAllFieldFight = this.fieldFlow.stopAllFieldFight;
+  readonly restartField = this.fieldFlow.restart;
   readonly hide = this.fieldFlow.hide;
   readonly goNextChapter = this.fieldFlow.goNextChapter;
   readonly onChallengeBtnClick = this.fieldFlow.onChallengeBtnClick;

@@ -7,6 +7,8 @@ import { giveNode, openCtrl, placeOf, run, warHero, whileRunning } from './testC
 
 const CITY = 401001;
 const CAMP = 411001;
+/** Its scene file is missing. */
+const BROKEN = 411002;
 
 let game: Awaited<ReturnType<typeof openCtrl>>;
 let ctrl: ECSCtrl;
@@ -70,18 +72,14 @@ test('a refused entry or a missing map leaves the player on the current map', as
   expect(game.waits.at(-1)).toBe('hide');
 });
 
-test('a map whose scene fails to load is not entered, and the player stays where they are', async () => {
+test.each([
+  ['shared map', () => ctrl.onEnterSafeMap(BROKEN), false],
+  ['fight', () => ctrl.onEnterBattleMap(BaseShowScene, BROKEN), null],
+])('a %s whose scene fails to load leaves the player on the current map', async (_, go, outcome) => {
   await enter(CITY);
   sentIds();
-  expect(await enter(411002)).toBe(false);
+  expect(await whileRunning<unknown>(go())).toBe(outcome);
   expect([ctrl.curMapId, ctrl.isInSafeMap, isShown(), sentIds()]).toEqual([CITY, true, true, []]);
-});
-
-test('after a fight whose scene fails to load, the last map can be entered again', async () => {
-  await enter(CITY);
-  expect(await whileRunning(ctrl.onEnterBattleMap(BaseShowScene, 411002))).toBeNull();
-  expect(ctrl.isInSafeMap).toBe(false);
-  expect([await enter(CITY), isShown()]).toEqual([true, true]);
 });
 
 test('a fight that starts while a map is entered cancels the entry', async () => {

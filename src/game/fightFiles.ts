@@ -1,13 +1,25 @@
+import { uniq } from 'es-toolkit';
 import { TreasuresBattleView } from '#src/Bus/Active/Treasures/TreasuresBattleView';
 import { ArenaBattle } from '#src/Bus/Arena/ArenaBattle';
+import { ArenaPopup } from '#src/Bus/Arena/ArenaPopup';
 import { BarrierBattleView } from '#src/Bus/Barrier/BarrierBattleView';
+import { BarrierResultView } from '#src/Bus/Barrier/BarrierResultView';
+import { WorldBossResultUIView } from '#src/Bus/BossCommon/WorldBossResultUIView';
 import { coverWhile } from '#src/Bus/Common/coverWhile';
+import { PrayGetAwardTip } from '#src/Bus/CommonPopUp/PrayGetAwardTip';
 import { DungeonsBattle } from '#src/Bus/Dungeons/DungeonsBattle';
+import { DungeonsPopup } from '#src/Bus/Dungeons/DungeonsPopup';
 import { DungeonsExpBattle } from '#src/Bus/DungeonsExp/DungeonsExpBattle';
+import { DungeonsExpPopup } from '#src/Bus/DungeonsExp/DungeonsExpPopup';
 import { GuildBossBattleView } from '#src/Bus/Guild/boss/GuildBossBattleView';
 import { GroupPVPBattle } from '#src/Bus/groupPVP/ui/GroupPVPBattle';
+import { GroupPVPBattleNext } from '#src/Bus/groupPVP/ui/GroupPVPBattleNext';
+import { GroupPVPResult } from '#src/Bus/groupPVP/ui/GroupPVPResult';
+import { GroupPVPVS } from '#src/Bus/groupPVP/ui/GroupPVPVS';
 import { HangoutsBattle } from '#src/Bus/Hangouts/HangoutsBattle';
+import { HangoutsPopup } from '#src/Bus/Hangouts/HangoutsPopup';
 import { ECopy } from '#src/Bus/Main/playerTypes';
+import { NeutralAccountDialog } from '#src/Bus/NeutralBoss/NeutralAccountDialog';
 import { NeutralCopyBattleView } from '#src/Bus/NeutralBoss/NeutralCopyBattleView';
 import { PersonalBossBattleUIView } from '#src/Bus/PersonalBoss/PersonalBossBattleUIView';
 import { RadJungleBattleUIView } from '#src/Bus/RadJungle/RadJungleBattleUIView';
@@ -15,8 +27,11 @@ import { PvpRatingBattleView } from '#src/Bus/Rank/PvpRatingBattleView';
 import { PvpRatingCopyID } from '#src/Bus/Rank/rankTypes';
 import { SkarnvelView } from '#src/Bus/Skarnvel/SkarnvelView';
 import { TeamTrialInfoUIView } from '#src/Bus/TeamTrial/TeamTrialInfoUIView';
+import { TeamTrialPopUIView } from '#src/Bus/TeamTrial/TeamTrialPopUIView';
 import { WorldBossBattleUIView } from '#src/Bus/WorldBoss/WorldBossBattleUIView';
 import { BattleUIView } from '#src/battle/screens/BattleUIView';
+import { MatchResultUIView } from '#src/battle/screens/MatchResultUIView';
+import { MissionCopyResultUIView } from '#src/battle/screens/MissionCopyResultUIView';
 import type { RequestId, RequestRecord } from '#src/framework/network/RequestRecord';
 import { fetchMap } from '#src/map/fetchMap';
 import { EXPLORATION_MAP } from '#src/map/mapIds';
@@ -44,10 +59,12 @@ import {
 import { NOT_LOADED } from '#src/ui/tips/refusals';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 
+/** Pictures of the popups that end a fight or a part of it, and are the only way on from there. */
+const WAYS_ON = ['battleWin', 'popup', 'gene', 'expDungeon'].map((name) => `res/atlas/uiRes/${name}.atlas`);
 const ON_THE_WAY = '正在前往目的地...';
 
-/** The screen and the maps of a fight. */
-type Fight = readonly [screen: ViewClass, ...maps: (number | undefined)[]];
+/** The screens and the maps of a fight. The first screen is shown during the fight, the others after it. */
+type Fight = readonly [screens: readonly ViewClass[], ...maps: (number | undefined)[]];
 
 const rows = () => m.st.table;
 const mapOfCopy = (copy: number): number | undefined => rows().cfg_instance.row(copy)?.map_id;
@@ -56,44 +73,65 @@ const mapOfCard = (id: number): number | undefined => rows().cfg_instanceRougeli
 function trial(): Fight {
   const [layer] = rows().cfg_instanceBossTrials.rows.values();
   const passes = layer?.pass_id?.map((id) => rows().cfg_instanceBossTrialspass.row(id)?.map_boss_id) ?? [];
-  return [TeamTrialInfoUIView, layer?.map_safety_id, ...passes];
+  return [[TeamTrialInfoUIView, TeamTrialPopUIView], layer?.map_safety_id, ...passes];
 }
 
 /** The requests that start a fight, most of which also use up a challenge. */
 const fights: { readonly [Id in RequestId]?: (body: Requests[Id]) => Fight } = {
-  [StageMsg.StartBattleProto]: () => [BattleUIView, m.battle_m.stage.row?.map],
-  [TaskMsg.fight]: ({ mis_instance_id: id }) => [BattleUIView, rows().cfg_instanceMission.row(id)?.map_id],
-  [TowerMsg.start]: () => [DungeonsBattle, firstOf(rows().cfg_instanceTower)?.map_afk],
-  [ExpDungeonMsg.enter]: ({ id }) => [DungeonsExpBattle, rows().cfg_instanceBrushMonster.row(id)?.map_afk],
-  [LairMsg.enter]: ({ instance_tier: id }) => [HangoutsBattle, rows().cfg_instanceZombie.row(id)?.map_afk],
-  [TreasureMsg.enterCave]: ({ instance_id: id }) => [TreasuresBattleView, rows().cfg_treasurecaves.row(id)?.scene],
-  [AssistMsg.fightBarrier]: ({ instance_id: id }) => [BarrierBattleView, rows().cfg_instanceSingleRole.row(id)?.map_id],
+  [StageMsg.StartBattleProto]: () => [[BattleUIView, MatchResultUIView], m.battle_m.stage.row?.map],
+  [TaskMsg.fight]: ({ mis_instance_id: id }) => [
+    [BattleUIView, MatchResultUIView, MissionCopyResultUIView],
+    rows().cfg_instanceMission.row(id)?.map_id,
+  ],
+  [TowerMsg.start]: () => [[DungeonsBattle, DungeonsPopup], firstOf(rows().cfg_instanceTower)?.map_afk],
+  [ExpDungeonMsg.enter]: ({ id }) => [
+    [DungeonsExpBattle, DungeonsExpPopup],
+    rows().cfg_instanceBrushMonster.row(id)?.map_afk,
+  ],
+  [LairMsg.enter]: ({ instance_tier: id }) => [
+    [HangoutsBattle, HangoutsPopup],
+    rows().cfg_instanceZombie.row(id)?.map_afk,
+  ],
+  [TreasureMsg.enterCave]: ({ instance_id: id }) => [[TreasuresBattleView], rows().cfg_treasurecaves.row(id)?.scene],
+  [AssistMsg.fightBarrier]: ({ instance_id: id }) => [
+    [BarrierBattleView, BarrierResultView],
+    rows().cfg_instanceSingleRole.row(id)?.map_id,
+  ],
   [TrialMsg.REQ_ENTER_TRIAL]: trial,
 
   [PersonalBossMsg.challenge]: ({ boss_id: id }) => [
-    PersonalBossBattleUIView,
+    [PersonalBossBattleUIView, WorldBossResultUIView],
     rows().cfg_instanceBossPerson.row(id)?.map_boss_id,
   ],
-  [WorldBossMsg.WdBEntryProto]: ({ id }) => [WorldBossBattleUIView, rows().cfg_instanceBossWorld.row(id)?.map_boss_id],
+  [WorldBossMsg.WdBEntryProto]: ({ id }) => [
+    [WorldBossBattleUIView, WorldBossResultUIView],
+    rows().cfg_instanceBossWorld.row(id)?.map_boss_id,
+  ],
   [JungleMsg.fight]: ({ fuben_id: id }) => [
-    RadJungleBattleUIView,
+    [RadJungleBattleUIView, WorldBossResultUIView],
     rows().cfg_instanceBossRadiation.row(id)?.map_boss_id,
   ],
   [NeutralBossMsg.CS_NEUTRAL_CHALLENGE_BOSS]: ({ fuben_id: id }) => [
-    NeutralCopyBattleView,
+    [NeutralCopyBattleView, NeutralAccountDialog],
     rows().cfg_instanceBossDps.row(id)?.map_boss_id,
   ],
-  [GuildBossMsg.join]: ({ id }) => [GuildBossBattleView, rows().cfg_instanceBossSect.row(id)?.map_id],
+  [GuildBossMsg.join]: ({ id }) => [[GuildBossBattleView], rows().cfg_instanceBossSect.row(id)?.map_id],
 
-  [ArenaMsg.REQ_START_PP]: () => [ArenaBattle, mapOfCopy(ECopy.Arena)],
-  [ArenaMsg.fightFriend]: () => [ArenaBattle, mapOfCopy(ECopy.Arena)],
-  [GroupArenaMsg.match]: () => [GroupPVPBattle, mapOfCopy(ECopy.GroupPVP)],
-  [RatingMsg.challenge]: () => [PvpRatingBattleView, mapOfCopy(PvpRatingCopyID)],
+  [ArenaMsg.REQ_START_PP]: () => [[ArenaBattle, ArenaPopup], mapOfCopy(ECopy.Arena)],
+  [ArenaMsg.fightFriend]: () => [[ArenaBattle, ArenaPopup], mapOfCopy(ECopy.Arena)],
+  [GroupArenaMsg.match]: () => [
+    [GroupPVPBattle, GroupPVPVS, GroupPVPBattleNext, GroupPVPResult],
+    mapOfCopy(ECopy.GroupPVP),
+  ],
+  [RatingMsg.challenge]: () => [[PvpRatingBattleView], mapOfCopy(PvpRatingCopyID)],
 
-  [ExploreMsg.stage]: () => [SkarnvelView, EXPLORATION_MAP],
-  [ExploreMsg.takeCard]: ({ choice_id }) => [SkarnvelView, mapOfCard(choice_id)],
-  [ExploreMsg.fightWithFriend]: ({ choice_id }) => [SkarnvelView, mapOfCard(choice_id)],
-  [ExploreMsg.fightEvent]: ({ event_id: id }) => [SkarnvelView, rows().cfg_expeditionEvent.row(id)?.map_id],
+  [ExploreMsg.stage]: () => [[SkarnvelView, PrayGetAwardTip], EXPLORATION_MAP],
+  [ExploreMsg.takeCard]: ({ choice_id }) => [[SkarnvelView, PrayGetAwardTip], mapOfCard(choice_id)],
+  [ExploreMsg.fightWithFriend]: ({ choice_id }) => [[SkarnvelView, PrayGetAwardTip], mapOfCard(choice_id)],
+  [ExploreMsg.fightEvent]: ({ event_id: id }) => [
+    [SkarnvelView, PrayGetAwardTip],
+    rows().cfg_expeditionEvent.row(id)?.map_id,
+  ],
 };
 
 const firstOf = <Row>(table: { readonly rows: ReadonlyMap<unknown, Row> }): Row | undefined =>
@@ -136,10 +174,12 @@ function coverUntilReply(record: RequestRecord): void {
   };
 }
 
-const load = ([screen, ...maps]: Fight): Promise<boolean> =>
+const load = ([screens, ...maps]: Fight): Promise<boolean> =>
   coverWhile(ON_THE_WAY, async () => {
     const known = maps.filter((map) => map !== undefined);
-    const loads = [m.resMgr.loadWhole(screen.ress), ...known.map((map) => fetchMap(map))];
+    const files = uniq([...screens.flatMap(({ ress = [] }) => ress), ...WAYS_ON]);
+    for (const url of WAYS_ON) m.resMgr.notGc(url);
+    const loads = [m.resMgr.loadWhole(files), ...known.map((map) => fetchMap(map))];
     return (await Promise.all(loads)).every(Boolean);
   });
 

@@ -117,14 +117,15 @@ test.each([
 
 test.each([
   ['its own scene', OWN_SCENE, ['cover', 'leave', 'scene', 'uncover', 1]],
-  ['a scene that cannot be loaded', NO_SCENE, ['cover', 'leave', 'uncover']],
+  ['a scene that cannot be loaded, which leaves the player in the old one', NO_SCENE, ['cover', 'uncover']],
 ])('the change to %s is hidden until the story begins or has failed', async (_, id, order) => {
   const note = (step: string) => () => void steps.push(step);
   Object.assign(m.YMain, { isPreloading: false });
   Object.assign(m.uiMgr, { showUI: note('cover'), hideUI: note('uncover'), updateUI: () => {}, showUIAsync: () => {} });
   m.gEventMgr.on(SceneEvent.LOADED, note('scene'));
   data = mark(1);
-  await whileRunning(m.story_m.startup(id, async () => note('leave')()));
+  const hasBegun = await whileRunning(m.story_m.startup(id, async () => note('leave')()));
+  expect(hasBegun).toBe(order.includes('leave'));
   run(0.2);
   expect(steps).toEqual(order);
 });

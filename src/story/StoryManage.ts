@@ -3,6 +3,7 @@ import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { managerOf, methodOf } from '#src/framework/app/managers';
+import { showLoadFailure } from '#src/ui/tips/refusals';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { type StoryGraph, type StoryNode, StoryNodeID } from './graph';
 import { makeNodes, type Node_Base, type StoryNodes } from './nodes';
@@ -73,16 +74,17 @@ export class StoryManage extends Module {
   // ── Playing ──
 
   /**
-   * Resolves when the story is about to begin, or has failed to load. `leave` ends what goes on in the current scene. It
-   * is called behind the loading screen, and only if the story has its own scene.
+   * Resolves to whether the story is about to begin. `leave` ends what goes on in the current scene. It is called behind
+   * the loading screen, and only if the story has its own scene and that has arrived.
    */
-  async startup(id: number, leave?: Leave): Promise<void> {
+  async startup(id: number, leave?: Leave): Promise<boolean> {
     let isReady = false;
     try {
       isReady = await this.prepare(id, leave);
     } finally {
       if (!isReady) this.uncover();
     }
+    return isReady;
   }
 
   /** Resolves when the running story ends, or immediately if there is none. */
@@ -223,8 +225,12 @@ export class StoryManage extends Module {
     this.storyScene = true;
     if (!STORIES_OF_CREATION.includes(id)) {
       await this.coverScreen();
-      await leave?.();
       await this.loadCovered([...screens, ...list.urls, map.mapUrl]);
+      if (m.resMgr.filterResUrls([map.mapUrl]).length > 0) {
+        showLoadFailure();
+        return null;
+      }
+      await leave?.();
       m.ecsCtrl.onEnterOtherMap(this.mapid);
     }
     for (const url of screens) await this.loadUI(url);
@@ -248,7 +254,7 @@ export class StoryManage extends Module {
   private async loadCovered(urls: readonly string[]): Promise<void> {
     const { cover } = this;
     // The loading screen would close itself when its bar is full.
-    if (cover) await load(urls, (share) => m.uiMgr.updateUI(cover, { progress: MOST_PROGRESS * share }));
+    await load(urls, (share) => cover && m.uiMgr.updateUI(cover, { progress: MOST_PROGRESS * share }));
   }
 
   private uncover(): void {

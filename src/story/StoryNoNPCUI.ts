@@ -47,10 +47,12 @@ export class StoryNoNPCUI extends UIPanel<TalkScreen> {
     for (const node of [this.ui, this.ui.dialog]) node.on(NodeEvent.CLICK, this, this.sayOne);
   }
 
+  /** Ends the dialogue, whatever hides it: its caller waits for that. */
   override afterHide(): void {
     DateUtil.countdownClearAll(this.waiting);
     this.writer.stop();
     this.ui.dialog.visible = false;
+    this.tellEnd();
   }
 
   /** Returns the box that receives clicks. */
@@ -105,11 +107,15 @@ export class StoryNoNPCUI extends UIPanel<TalkScreen> {
   }
 
   private end(): void {
+    StoryNoNPCUI.hide();
+    catchStrayTaps();
+    this.tellEnd();
+  }
+
+  private tellEnd(): void {
     const { endCb } = this.showData ?? {};
     this.showData = undefined;
     this.curSayIndex = 0;
-    StoryNoNPCUI.hide();
-    catchStrayTaps();
     endCb?.();
   }
 }

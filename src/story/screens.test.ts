@@ -169,3 +169,11 @@ test('a dialogue without a time limit waits for clicks, and an empty one ends at
   view.showDialog(5, { ...talk, dialogueStrs: [] });
   expect(endCb).toHaveBeenCalledOnce();
 });
+
+test('a dialogue that something else hides has ended, too', async () => {
+  const view = (await StoryNoNPCUI.show())!;
+  const endCb = vi.fn();
+  view.showDialog(5, { taskId: 1, npcName: '', playerName: '', dialogueStrs: ['a', 'b'], endCb });
+  m.uiMgr.allUIHide();
+  expect(endCb).toHaveBeenCalledOnce();
+});

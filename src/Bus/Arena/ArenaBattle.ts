@@ -90,7 +90,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     const { battleCommand, battleFriendCommand, send_Battle_Normal } = m.arena_m;
     this._isFightFriend = !battleCommand && Boolean(battleFriendCommand);
     this.ui._countdown2.visible = false;
-    if (this.report || (await send_Battle_Normal(1))) void this.refreshPassView();
+    if ((this.report || (await send_Battle_Normal(1))) && this.isShow()) void this.refreshPassView();
   }
 
   private get report(): Pt_war_command | undefined {

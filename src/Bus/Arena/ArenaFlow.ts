@@ -19,10 +19,13 @@ const COUNTED_AFTER = 5000;
 export class ArenaFlow {
   constructor(private readonly model: ArenaModel) {}
 
+  /** Without the popup's files, a fight begins without its prelude, or ends without its result. */
   readonly showPopup = async (panel: ArenaPanel): Promise<void> => {
     this.model.popupType = panel;
     if (m.uiMgr.isShowing(POPUP)) m.uiMgr.updateUI(POPUP);
-    else await m.uiMgr.showUI(POPUP);
+    else if (await m.uiMgr.showUI(POPUP)) return;
+    else if (panel === ArenaPanel.vs) await m.uiMgr.showUI('ArenaBattle');
+    else m.uiMgr.hideUI('ArenaBattle');
   };
 
   /** The counts are updated locally; the server's values arrive the next time the page opens. */

@@ -66,6 +66,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
     for (const [effect, place] of lights) m.ueMgr.hide(effect, this.ui[place]);
     ArenaUtil.hideIconEff(this.ui.loading_icon);
     Tween.clearAll(this.ui.loading_icon);
+    if (m.arena_m.popupType === ArenaPanel.matching) m.uiMgr.cancelLoad('ArenaPopup');
   }
 
   override onClickMask(): void {

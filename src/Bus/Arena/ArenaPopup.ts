@@ -1,4 +1,5 @@
 import { Tween, timer } from '#engine';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
@@ -72,7 +73,9 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     if (panel_victory.visible) m.uiMgr.hideUI('ArenaBattle');
     // Something else hid the popup before the fight was on screen.
     const isCutShort = (panel_matching.visible || panel_vs.visible) && !m.uiMgr.isShowing('ArenaBattle');
-    if (isCutShort) m.arena_m.dropMatch();
+    if (!isCutShort) return;
+    m.arena_m.dropMatch();
+    this.clash.callOff();
   }
 
   private open(): void {
@@ -81,7 +84,9 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     for (const panel of [ui.panel_matching, ui.panel_vs, ui.panel_victory, ui.panel_vip]) panel.visible = false;
     switch (m.arena_m.popupType) {
       case ArenaPanel.matching:
-        this.search();
+        // On a slow line the popup may arrive after the player has begun something else.
+        if (isHeldByCopy()) this.onHide();
+        else this.search();
         break;
       case ArenaPanel.vs:
         this.DoTween();

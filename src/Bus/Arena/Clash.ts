@@ -12,6 +12,8 @@ const ARENA_AT = 1100;
 /** Both sides rush in, the arena appears behind them, and they part again. */
 export class Clash {
   private readonly animation: ClashAnimation;
+  /** Brings the main screen back. */
+  private goBack: Promise<() => Promise<void>> | undefined;
 
   constructor(
     private readonly ui: ArenaPopupUI,
@@ -39,22 +41,36 @@ export class Clash {
     this.animation.stop();
   }
 
+  /** Call it if the fight will not follow. */
+  callOff(): void {
+    void this.goBack?.then((goBack) => goBack());
+    this.goBack = undefined;
+  }
+
   play(): void {
     this.stop();
+    this.goBack = undefined;
     const { panel_matching, panel_vs } = this.ui;
     this.animation.play();
     timer.once(CLASH_MS.in, this, () => {
       m.uiMgr.hideUI('ArenaMain');
-      m.main_m.hideMainView();
+      this.goBack = m.main_m.setAside(() => m.main_m.hideMainView());
       m.common_tab.hideETabView();
       panel_matching.visible = false;
     });
-    timer.once(ARENA_AT, this, () => void m.uiMgr.showUI('ArenaBattle'));
+    timer.once(ARENA_AT, this, () => void this.openArena());
     timer.once(CLASH_MS.end, this, () => {
       panel_vs.visible = false;
       void m.main_m.showMainView(MainViewState.UN_SHOW_ALL);
       this.close();
     });
+  }
+
+  private async openArena(): Promise<void> {
+    if (await m.uiMgr.showUI('ArenaBattle')) return;
+    this.close();
+    // A fight that a login has resumed leaves nothing to go back to.
+    if (m.main_m.noField) await m.main_m.showMainScene();
   }
 }
 

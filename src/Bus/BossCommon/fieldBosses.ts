@@ -59,12 +59,15 @@ export class SafeZoneBosses {
 }
 
 /**
- * Returns whether the player is in the safe zone, or undefined if another entry has replaced this one. After a reconnect
- * there, its map is not entered again.
+ * Returns whether the player is in the safe zone, or undefined if another entry has replaced this one. A player who is
+ * there already doesn't enter its map again, for example after a reconnect, or a fight that could not be set up.
  */
-export async function enterSafeZone(mapId: number): Promise<boolean | undefined> {
+export async function enterSafeZone(
+  ...entry: Parameters<Modules['ecsCtrl']['onEnterSafeMap']>
+): Promise<boolean | undefined> {
   const { ecsCtrl } = m;
-  const isEntered = await ecsCtrl.onEnterSafeMap(mapId, false);
+  const [mapId] = entry;
+  const isEntered = await ecsCtrl.onEnterSafeMap(...entry);
   return isEntered === false ? ecsCtrl.isInMutiSafeMap && ecsCtrl.curMapId === mapId : isEntered;
 }
 

@@ -1,4 +1,5 @@
 import { set } from '#engine';
+import { showOrGoOn } from '#src/Bus/Common/showOrGoOn';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { CampType, EAFCompType } from '#src/ecs/core';
 import { BaseRoleHud } from '#src/ecs/hud/BaseRoleHud';
@@ -26,7 +27,7 @@ export class BattleOverlays {
     _time?: number,
     type = 'default',
   ): Promise<void> => {
-    await m.uiMgr.showAndUpdateUI(CountDownView, { type, onOver });
+    await showOrGoOn(CountDownView, onOver, { type, onOver });
   };
 
   /**

@@ -1,4 +1,5 @@
 import type { Point } from '#engine';
+import { showOrGoOn } from '#src/Bus/Common/showOrGoOn';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -44,14 +45,14 @@ export class CommonPopUpModule extends Module {
 
   // ── Gains ──
 
-  /** Shows the items and genes that the player has gained. `closeCb` runs once, when the popup closes. */
+  /** Shows the items and genes that the player has gained. `closeCb` runs once, when the popup closes or doesn't open. */
   async showGainGoodsV2(
     goodsList?: Gains['goodsList'],
     geneList?: Gains['geneList'],
     closeCb?: Gains['closeCb'],
   ): Promise<void> {
     if (goodsList?.length || geneList?.length) {
-      await m.uiMgr.showAndUpdateUI(PrayGetAwardTip, { goodsList, geneList, closeCb });
+      await showOrGoOn(PrayGetAwardTip, closeCb, { goodsList, geneList, closeCb });
     }
   }
 
@@ -61,7 +62,7 @@ export class CommonPopUpModule extends Module {
     closeCb?: Gains['closeCb'],
   ): Promise<void> {
     if (goodsList?.length || geneList?.length) {
-      await m.uiMgr.showAndUpdateUI(GainGoodsUIView, { goodsList, geneList, closeCb });
+      await showOrGoOn(GainGoodsUIView, closeCb, { goodsList, geneList, closeCb });
     }
   }
 

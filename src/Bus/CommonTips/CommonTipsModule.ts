@@ -43,7 +43,9 @@ export class CommonTipsModule extends Module {
       this.opening = m.uiMgr.showUI(TipsDialogUIViewV2);
       this.dialog = await this.opening;
     }
-    this.dialog?.onUpdateUI(config);
+    if (this.dialog) this.dialog.onUpdateUI(config);
+    // Without its files, a question that the player has to answer would keep the game waiting for ever.
+    else if (config.needsAnswer) offerRetry(() => void this.showTipsDialog(config));
   }
 
   /** Closes the dialog if it still shows this config, even if that needs an answer. */

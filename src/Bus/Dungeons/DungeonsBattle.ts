@@ -2,6 +2,7 @@ import { Ease, timer } from '#engine';
 import { DungeonOverlay } from '#src/Bus/Common/DungeonOverlay';
 import { ExpStars } from '#src/Bus/Common/ExpStars';
 import { showDigits } from '#src/Bus/Common/imageDigits';
+import { showOrGoOn } from '#src/Bus/Common/showOrGoOn';
 import { swell } from '#src/Bus/Common/swell';
 import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
@@ -156,7 +157,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     // A resumed climb has jumped long before.
     const hasJumped = this.isFirst && battle.jump > 0 && levelRow(battle.instance_id)?.instance_lv === battle.jump;
     this.isFirst = false;
-    if (hasJumped) void showPopup(ClimbPopupType.jump);
+    if (hasJumped) void showPopup(ClimbPopupType.jump, () => this.getReady());
     else this.getReady();
   }
 
@@ -238,7 +239,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     // The question whether to leave would cover the result.
     m.common_tips.hideTipsDialog();
     m.gEventMgr.off(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead, this);
-    void showPopup(ClimbPopupType.victory);
+    void showPopup(ClimbPopupType.victory, () => this.onHide());
     void m.dungons.send_Exit();
     m.battle_m.stopCommandFight(() => m.dungons.clearBatterCommand());
   }
@@ -309,8 +310,8 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   }
 }
 
-async function showPopup(panel: ClimbPopupType): Promise<void> {
+/** If the popup cannot be shown, `goOn` does what its closing would do. */
+async function showPopup(panel: ClimbPopupType, goOn?: () => void): Promise<void> {
   m.dungons.popupType = panel;
-  if (m.uiMgr.isShowing('DungeonsPopup')) m.uiMgr.updateUI('DungeonsPopup');
-  else await m.uiMgr.showUI('DungeonsPopup');
+  await showOrGoOn('DungeonsPopup', goOn);
 }

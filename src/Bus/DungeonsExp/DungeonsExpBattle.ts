@@ -4,6 +4,7 @@ import { confirmOffer } from '#src/Bus/Common/challengeOffer';
 import { DungeonOverlay } from '#src/Bus/Common/DungeonOverlay';
 import { ExpStars } from '#src/Bus/Common/ExpStars';
 import { showEnding } from '#src/Bus/Common/showEnding';
+import { showOrGoOn } from '#src/Bus/Common/showOrGoOn';
 import { swell } from '#src/Bus/Common/swell';
 import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
@@ -177,8 +178,7 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
     if (this.isTimeExitBattle) m.battle_m.brushFight.stopFight();
     timer.once(RESULT_AFTER, this, () => {
       m.dungeons_exp_m.popupType = ExpPopupType.victory;
-      if (m.uiMgr.isShowing('DungeonsExpPopup')) m.uiMgr.updateUI('DungeonsExpPopup');
-      else void m.uiMgr.showUI('DungeonsExpPopup');
+      void showOrGoOn('DungeonsExpPopup', () => this.onHide());
       m.dungeons_exp_m.send_Exit();
     });
   }

@@ -7,11 +7,13 @@ import { Event, pushState } from '#server/features/guild/messages';
 import { enterMap, placeOf } from '#server/features/scene';
 import { passSecond } from '#server/game/moments';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
+import { TaskDialogUIView } from '#src/Bus/Task/TaskDialogUIView';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, openDevelopedClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { GuildBossMsg, GuildCampMsg } from '#src/proto';
+import { StoryNoNPCUI } from '#src/story/StoryNoNPCUI';
 import { childrenOf } from '#src/ui/children';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import type { UIPanel } from '#src/ui/view/UIPanel';
@@ -275,18 +277,31 @@ test('the feast takes a member into the camp only if automatic entry is on', asy
   }
 });
 
-test('the feast waits for the end of a dialogue before it takes the member away', async () => {
+test.each([
+  ['dialogue', TaskDialogUIView],
+  ['radio call', StoryNoNPCUI],
+])('the feast waits for the end of a %s before it takes the member away', async (_, talk) => {
   await m.guild_m.model.reqCampAutoEnter(1);
   await m.guild_m.fetchCampSettings();
-  await m.uiMgr.showUI('TaskDialogUIView');
+  await m.uiMgr.showUI(talk);
   await client.push(GuildCampMsg.feastOpened, { res });
   pass(10_000);
   await client.idle();
-  expect([m.uiMgr.isShowing('TaskDialogUIView'), m.uiMgr.isShowing(GuildCampView)]).toEqual([true, false]);
-  m.uiMgr.hideUI('TaskDialogUIView');
+  expect([m.uiMgr.isShowing(talk), m.uiMgr.isShowing(GuildCampView)]).toEqual([true, false]);
+  m.uiMgr.hideUI(talk);
   pass(10_000);
   await client.idle();
   expect(m.uiMgr.isShowing(GuildCampView)).toBe(true);
+});
+
+test('a member whom the feast cannot take into the camp has the main screen again', async () => {
+  await m.guild_m.model.reqCampAutoEnter(1);
+  await m.guild_m.fetchCampSettings();
+  const goBack = vi.fn(async () => {});
+  override({ ecsCtrl: { onEnterSafeMap: async () => false }, main_m: { setAside: async () => goBack } });
+  await client.push(GuildCampMsg.feastOpened, { res });
+  await client.idle();
+  expect([goBack.mock.calls.length, m.uiMgr.isShowing(GuildCampView)]).toEqual([1, false]);
 });
 
 test('invitations wait behind the shown one, and markup in names is escaped', async () => {

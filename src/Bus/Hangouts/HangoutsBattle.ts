@@ -2,6 +2,7 @@ import { timer } from '#engine';
 import { forgetFight, rememberFight } from '#src/Bus/Common/cutFight';
 import { FightClock } from '#src/Bus/Common/FightClock';
 import { showClock } from '#src/Bus/Common/imageDigits';
+import { showOrGoOn } from '#src/Bus/Common/showOrGoOn';
 import { WarResult } from '#src/battle/battleTypes';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -83,7 +84,7 @@ export class HangoutsBattle extends UIPanel<Hangouts_BattleUI> {
       await wait((done) => timer.once(RESULT_AFTER, this, done));
       this.isFinishing = false;
       if (report.war_res !== WarResult.WON) this.showResult({ index: HangoutsPopup.BattleDefeat });
-      else await lair.send_request_reward((exp) => this.showVictory(stage, exp));
+      else if (!(await lair.send_request_reward((exp) => this.showVictory(stage, exp)))) void lair.leaveFight();
     });
   }
 
@@ -112,7 +113,7 @@ export class HangoutsBattle extends UIPanel<Hangouts_BattleUI> {
 
   private showResult(result: LairResult): void {
     forgetFight();
-    if (this.isShow()) void m.uiMgr.showAndUpdateUI(HangoutsPopup, result);
+    if (this.isShow()) void showOrGoOn(HangoutsPopup, () => m.hangouts_m.leaveFight(), result);
   }
 
   private askToLeave(): void {

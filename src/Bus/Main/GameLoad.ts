@@ -173,6 +173,8 @@ export class GameLoad extends Module {
     const end = this.onSceneShown;
     if (!end || !this.isRoleThere) return;
     this.onSceneShown = undefined;
+    // The city and the field have no other menu.
+    await new Promise<void>((goOn) => loadNeeded(m.manifest.getGroupUrls('scene'), goOn));
     m.gEventMgr.on(SceneEvent.SHADER_COMPILE, this.onShaderCompile, this);
     await m.YMain.showScene();
     this.ahead.remember(this.firstMapId, m.YMain.isNewPlayer());

@@ -166,6 +166,41 @@ describe('states of the main screen', () => {
     expect([show.mock.calls.length, ask.mock.calls.length]).toEqual([3, 1]);
   });
 
+  it('are noted only once the screen is there, and the player can load its files again', async () => {
+    vi.mocked(m.uiMgr.showUI).mockResolvedValueOnce(undefined);
+    vi.spyOn(m.uiMgr, 'isState').mockReturnValue(true);
+    const ask = vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
+    const opened = main.showMainView(MAIN_CITY);
+    await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
+    expect(main.curViewState).toBeUndefined();
+    ask.mock.lastCall![0].onClose?.();
+    await opened;
+    expect(main.curViewState).toBe(MAIN_CITY);
+  });
+
+  it('come back where something has hidden the screen and the player has stayed', async () => {
+    await main.showMainView(MAIN_CITY);
+    await main.showMainView(UN_SHOW_ALL);
+    vi.mocked(m.uiMgr.showUI).mockClear();
+    await main.showMainView(MAIN_CITY);
+    expect([vi.mocked(m.uiMgr.showUI).mock.calls.length, reported().length]).toEqual([1, 1]);
+  });
+
+  it.each([
+    ['the field is left as it was', FIELD, async () => {}],
+    ['a fight that has begun meanwhile keeps the screen', NONE, () => main.showMainView(NONE)],
+  ])('if the city cannot be entered, %s', async (_, state, meanwhile) => {
+    vi.mocked(m.battle_m.hide).mockImplementation(() => main.showMainView(NONE));
+    vi.mocked(m.maincity_m.show).mockImplementationOnce(async () => {
+      expect(main.curViewState).toBe(NONE);
+      await meanwhile();
+      return false;
+    });
+    await main.showMainView(FIELD);
+    await main.openViewById(390101);
+    expect([main.curViewState, main.noField]).toEqual([state, state === NONE]);
+  });
+
   it('hide the field before the city opens', async () => {
     await main.openViewById(390101);
     expect(m.battle_m.hide).toHaveBeenCalled();

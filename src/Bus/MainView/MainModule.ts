@@ -6,6 +6,7 @@ import { EXP_POOL_VIEW_ID, FIELD_VIEW_ID, MAIN_CITY_VIEW_ID, ViewIdConst } from 
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { UILoadStateType } from '#src/ui/manager/ViewLoader';
 import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
 import { ButtonRegistry } from './ButtonRegistry';
 import { ChatChannels } from './ChatChannels';
@@ -190,6 +191,7 @@ export class MainModule extends Module {
   }
 
   readonly showMainView = this.states.showMainView;
+  readonly setAside = this.states.setAside;
   readonly showNoneMainView = (): Promise<void> => this.showMainView(NONE);
 
   /** Hides the screen without changing its state. */
@@ -206,6 +208,13 @@ export class MainModule extends Module {
 
   showScreen(): Promise<MainScreen | undefined> {
     return m.uiMgr.showUI(TopFrameUIView);
+  }
+  get isScreenShown(): boolean {
+    return m.uiMgr.isShowing(TopFrameUIView);
+  }
+  /** Whether the screen's files could not be loaded. */
+  get hasScreenFailed(): boolean {
+    return m.uiMgr.isState(TopFrameUIView, UILoadStateType.LOADERR);
   }
 
   /** Fills the screen when it is shown for the first time. */

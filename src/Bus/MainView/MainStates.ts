@@ -1,6 +1,8 @@
+import { openScene } from '#src/Bus/Common/openScene';
 import { tell } from '#src/framework/network/replies';
 import { SceneMsg } from '#src/proto';
 import type { MainModule } from './MainModule';
+import type { MainScreen } from './MainScreen';
 import { BtnLocalType, MainViewState } from './mainTypes';
 import { hideQuickUse, showQuickUse } from './quickUse';
 
@@ -16,16 +18,23 @@ export class MainStates {
   /** Whether a tap on a hero's portrait opens its equipment. */
   enableOpenEquip = false;
 
+  /** Counts the changes, so that a late one does not undo what came after it. */
+  private changes = 0;
+
   constructor(private readonly main: MainModule) {}
 
+  /** Notes the state only once the screen is there. If that is hidden, showing the current state brings it back. */
   readonly showMainView = async (state: MainViewState, noField = false): Promise<void> => {
-    if (state === this.curViewState && !this.noField) return;
+    const isSame = state === this.curViewState && !this.noField;
+    if (isSame && (this.main.isScreenShown || m.story_m.playing)) return;
+    const change = ++this.changes;
     if (state === UN_SHOW_ALL) {
       this.main.hideMainView();
       return;
     }
-    const screen = await this.main.showScreen();
     const isMainScene = state === MAIN_CITY || state === FIELD;
+    const screen = isMainScene ? await this.openForSure(change) : await this.main.showScreen();
+    if (isSame || (isMainScene && !screen)) return;
     this.curViewState = state;
     this.noField = noField || !isMainScene;
     if (this.main.screen) {
@@ -37,6 +46,30 @@ export class MainStates {
     if (isMainScene) this.enterMainScene();
     else this.leaveMainScene();
   };
+
+  /**
+   * Call it with what hides the screen for a change of place that may fail. The returned function then shows the screen
+   * again as it was, unless something else has changed it meanwhile, such as a fight.
+   */
+  readonly setAside = async (hide: () => unknown): Promise<() => Promise<void>> => {
+    const { curViewState: state, noField } = this;
+    const hiding = hide();
+    const { changes } = this;
+    await hiding;
+    return async () => {
+      if (state !== undefined && changes === this.changes) await this.showMainView(state, noField);
+    };
+  };
+
+  /** The city and the field have no other menu, so the player is asked to try again until its files have arrived. */
+  private async openForSure(change: number): Promise<MainScreen | undefined> {
+    let screen: MainScreen | undefined;
+    await openScene(async () => {
+      screen = await this.main.showScreen();
+      return Boolean(screen) || change !== this.changes || !this.main.hasScreenFailed;
+    });
+    return screen;
+  }
 
   /** The guild camp has no tasks. */
   private enterMainScene(): void {

@@ -48,11 +48,12 @@ export class ViewOpener {
     // Close the tabbed window first, or the city or field would open unseen behind it.
     const isPlace = viewId === MAIN_CITY_VIEW_ID || viewId === FIELD_VIEW_ID;
     if (isPlace && m.uiMgr.isShowing('ETabUIView')) m.common_tab.hideETabView();
-    if (viewId === MAIN_CITY_VIEW_ID) await m.battle_m.hide();
+    const goBack = viewId === MAIN_CITY_VIEW_ID ? await m.main_m.setAside(m.battle_m.hide) : undefined;
     const open = methodOf(manager, row.openfunc);
     if (!open) return false;
     before?.();
-    await open(...(Array.isArray(row.openParam) ? row.openParam : []));
+    const isThere = await open(...(Array.isArray(row.openParam) ? row.openParam : []));
+    if (isThere === false) await goBack?.();
     return true;
   }
 

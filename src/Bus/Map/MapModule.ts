@@ -71,13 +71,14 @@ export class MapModule extends Module {
   readonly show_world = async (): Promise<void> => {
     const { story_m, battle_m } = m;
     const story = chapterOf(currentStage())?.story_id;
+    let hasPlayed = false;
     if (isChapterOver() && story) {
-      await story_m.startup(story, () => battle_m.stopAllFieldFight());
+      hasPlayed = await story_m.startup(story, () => battle_m.stopAllFieldFight());
       // The map has to be ready when the story ends, since the field is gone.
       void m.uiMgr.loadUIAsync(Map_World, true, null, undefined, false);
       await story_m.finish();
     }
-    await m.uiMgr.showUI(Map_World);
+    if (!(await m.uiMgr.showUI(Map_World)) && hasPlayed) await battle_m.restartField();
   };
 
   readonly hide_world = (): void => m.uiMgr.hideUI(Map_World);

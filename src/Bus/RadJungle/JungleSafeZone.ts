@@ -39,7 +39,7 @@ export class JungleSafeZone implements LiveFight {
   readonly maincityEntrySafeZone = async (then?: () => void): Promise<boolean | undefined> => {
     m.RadJungle_m.RadJungleBossMapInit();
     const { safe_id } = m.RadJungle_m;
-    const isEntered = safe_id ? await enterSafeZone(safe_id) : false;
+    const isEntered = safe_id ? await enterSafeZone(safe_id, false) : false;
     if (!isEntered) return isEntered;
     this.listenToRadiation();
     m.common_tab.hideETabView();
@@ -52,14 +52,19 @@ export class JungleSafeZone implements LiveFight {
     return true;
   };
 
-  /** Returns to the safe zone after a fight. */
+  /** Returns to the safe zone after a fight, or home if it cannot be entered. */
   readonly goSafeZoneData = async (): Promise<void> => {
-    const { RadJungle_m, uiMgr, ecsCtrl } = m;
+    const { RadJungle_m, uiMgr } = m;
     const { safe_id } = RadJungle_m;
     if (!safe_id) return;
     for (const view of [RadJungleBattleUIView, ...popups]) uiMgr.hideUI(view);
     RadJungle_m.endFight();
-    if (!(await ecsCtrl.onEnterSafeMap(safe_id, true))) return;
+    const isEntered = await enterSafeZone(safe_id, true);
+    if (isEntered === false) {
+      void ask(JungleMsg.leave, { id: 1 });
+      await this.leaveJungle();
+    }
+    if (!isEntered) return;
     this.initListenEvent();
     await uiMgr.showUI(RadJungleSafeZoneUIView);
     RadJungle_m.curId = undefined;

@@ -203,7 +203,11 @@ describe('creating a hero', () => {
     [false, ['25', 'done']],
   ])('plays a story before and after the login if that succeeds: %s', async (isFine, expected) => {
     loginSvr.mockImplementationOnce(async (_isNew, done) => done(isFine));
-    override({ story_m: { startup: async (id) => note(`${id}`)(), finish: async () => {} } });
+    const startup = async (id: number) => {
+      note(`${id}`)();
+      return true;
+    };
+    override({ story_m: { startup, finish: async () => {} } });
     await m.role_m.createFirstRole(note('done'), note('login'));
     expect(steps).toEqual(expected);
   });
@@ -219,6 +223,7 @@ describe('creating a hero', () => {
           startup: async (id) => {
             note(`${id}`)();
             if (id === 25) m.role_m.createLater('初晨', 7);
+            return true;
           },
           finish: async () => {},
         },

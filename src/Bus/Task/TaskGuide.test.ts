@@ -10,6 +10,7 @@ import { type MissionRow, type Talk, TaskGuideType } from './taskTypes';
 const { OPEN_UI, GOTO_NPC, GET_METHOD, GUIDE, STORY, POSITION } = TaskGuideType;
 const TASK = 310001;
 const NPC = 44101;
+const MISSING_STORY = 99;
 
 const guide = new TaskGuide();
 
@@ -59,7 +60,10 @@ async function useTask(row: Partial<MissionRow>): Promise<void> {
     battle_m: { startMissionBattle: async (...args: unknown[]) => note('fight')(...args) },
     common_popUp_m: { showGainLinkUI: async (views) => note('ways')(views) },
     story_m: {
-      startup: async (id) => note('story')(id),
+      startup: async (id) => {
+        note('story')(id);
+        return id !== MISSING_STORY;
+      },
       finish: () => new Promise<void>((resolve) => (arrive = resolve)),
     },
     nGuide: { runTasksByIds: async (ids, inCity) => note('guide')(ids, inCity) },
@@ -96,6 +100,16 @@ test.each([
   await useTask(row);
   await guide.execTask(TASK);
   expect(steps).toEqual(expected);
+});
+
+test('a story that cannot be loaded leaves its task open', async () => {
+  await useTask({ guide_type: [STORY], guide_parameter: [[MISSING_STORY]] });
+  const tried = guide.execTask(TASK);
+  await vi.waitFor(() => expect(steps).toEqual([`story ${MISSING_STORY}`]));
+  await Promise.resolve();
+  arrive();
+  await tried;
+  expect(steps).toEqual([`story ${MISSING_STORY}`]);
 });
 
 test('a place is reported on arrival, and a story after the return to the main scene', async () => {

@@ -66,16 +66,18 @@ export class TaskGuide {
     if (instance) m.battle_m.startMissionBattle(mis_id, instance, () => this.report({ mis_id }));
   };
 
-  /** Resolves when the player has returned from the story. */
+  /** Resolves when the player has returned from the story, or to false if it could not be played. */
   readonly openStory = async (storyId: number | undefined): Promise<boolean> => {
     if (typeof storyId !== 'number' || Number.isNaN(storyId)) {
       ELog.e('【任务模块】剧情id为空');
       return false;
     }
-    await m.story_m.startup(storyId);
-    await m.story_m.finish();
-    await m.main_m.showMainScene();
-    return true;
+    const { story_m, ecsCtrl, main_m } = m;
+    const from = ecsCtrl.curMapId;
+    const hasBegun = await story_m.startup(storyId);
+    await story_m.finish();
+    if (hasBegun || ecsCtrl.curMapId !== from) await main_m.showMainScene();
+    return hasBegun;
   };
 
   private async goToNpc(row: MissionRow, checksNpc: boolean): Promise<void> {

@@ -34,7 +34,7 @@ export class WorldBossSafeZone implements LiveFight {
    */
   readonly maincityEntrySafeZone = async (then?: () => void): Promise<boolean | undefined> => {
     const { mapId } = this;
-    const isEntered = mapId === undefined ? false : await enterSafeZone(mapId);
+    const isEntered = mapId === undefined ? false : await enterSafeZone(mapId, false);
     if (!isEntered) return isEntered;
     await m.uiMgr.showUI(WorldBossSafeZoneUIView);
     m.maincity_m.hide();
@@ -43,14 +43,20 @@ export class WorldBossSafeZone implements LiveFight {
     return true;
   };
 
-  /** Returns from a fight to where the player stood. */
+  /** Returns from a fight to where the player stood, or home if the safe zone cannot be entered. */
   readonly goSafeZoneData = async (): Promise<void> => {
     const { mapId } = this;
     if (mapId === undefined) return;
     const { wboss_m, ecsCtrl, uiMgr } = m;
     wboss_m.hideBattleUI();
     void m.battle_m.stopMpBossFight();
-    if (!(await ecsCtrl.onEnterSafeMap(mapId, true, null, ecsCtrl.getLastSafePos(mapId)))) return;
+    const isEntered = await enterSafeZone(mapId, true, null, ecsCtrl.getLastSafePos(mapId));
+    if (isEntered === false) {
+      wboss_m.offListen();
+      void this.proxy.WBExitSafeZoneProto(wboss_m.cur_copy_id ?? 0);
+      await this.goHome();
+    }
+    if (!isEntered) return;
     await uiMgr.showUI(WorldBossSafeZoneUIView);
     wboss_m.offListen();
     for (const popup of ['IfRelifeUIView', 'InspireUIView'] as const) uiMgr.hideUI(popup);
@@ -60,7 +66,7 @@ export class WorldBossSafeZone implements LiveFight {
 
   /** Leaves the safe zone and returns the result code. */
   readonly WBExitSafeZone = async (): Promise<number | undefined> => {
-    const { wboss_m, uiMgr } = m;
+    const { wboss_m } = m;
     if (!wboss_m.cur_copy_id) {
       showRefusal('参数不足');
       return undefined;
@@ -70,12 +76,16 @@ export class WorldBossSafeZone implements LiveFight {
       refuseBy(res);
       return res.result;
     }
-    wboss_m.dataClear();
-    this.removeEventListen();
-    for (const view of [WorldBossListUIView, WorldBossSafeZoneUIView]) uiMgr.hideUI(view);
-    await m.main_m.showMainScene();
+    await this.goHome();
     return res.result;
   };
+
+  private async goHome(): Promise<void> {
+    m.wboss_m.dataClear();
+    this.removeEventListen();
+    for (const view of [WorldBossListUIView, WorldBossSafeZoneUIView]) m.uiMgr.hideUI(view);
+    await m.main_m.showMainScene();
+  }
 
   /** Listens for the push that resumes a boss fight after a lost connection. */
   readonly onReLinkWB = (): void => {

@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { showOrGoOn } from '#src/Bus/Common/showOrGoOn';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { showResult } from '#src/battle/screens/ResultPanel';
@@ -55,7 +56,7 @@ export class GroupPVPBouts {
   private async play(run: Run): Promise<void> {
     const { wait } = run;
     const { cache, proxy } = m.groupPvp;
-    if (cache.warSeq === 1) await wait((done) => m.uiMgr.showAndUpdateUI(GroupPVPVS, done));
+    if (cache.warSeq === 1) await wait((done) => showOrGoOn(GroupPVPVS, done, done));
     const screen = await this.setUp(run);
     if (!screen) {
       void this.exitBattle();
@@ -63,7 +64,7 @@ export class GroupPVPBouts {
     }
     await this.watch(screen, run);
     if (cache.warHasNext) {
-      await wait((done) => m.uiMgr.showAndUpdateUI(GroupPVPBattleNext, done));
+      await wait((done) => showOrGoOn(GroupPVPBattleNext, done, done));
       // After a refusal none will come, and the battle screen has no exit of its own.
       if (!(await wait(proxy.battleNextReq(cache.warSeq)))) void this.exitBattle();
       return;

@@ -5,6 +5,7 @@ import { EAFCompType, type Entity, FighterComp, ROLE_STATE, RoleStateComp } from
 import { openCtrl, placeOf, warHero, whileRunning } from '#src/ecs/testCtrl';
 import { useTables } from '#src/ecs/testTables';
 import { plainFeatures, setManagers } from '#src/framework/testManagers';
+import { fetchMap } from '#src/map/fetchMap';
 import type { Pt_HeroBaseInfo, Pt_RoleBaseInfo } from '#src/proto';
 import { FieldFightScene } from '../FieldFightScene';
 import { pass } from '../field/testField';
@@ -110,6 +111,8 @@ test('a single boss revives after every death, and heroes revive after five seco
 
 test('stopping a fight that is still starting waits for it, and never stops the next one', async () => {
   const fight = new SingleBossBattle();
+  // The game loads a fight's map before it asks the server for the fight.
+  await whileRunning(fetchMap(MAP));
   const starting = fight.startFight(MAP, BOSS);
   await vi.waitUntil(() => m.ecsCtrl.curMapId === MAP);
   const ended = fight.stopFight(500);

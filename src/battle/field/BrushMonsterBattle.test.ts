@@ -37,12 +37,31 @@ test('a new wave comes as enemies fall, and bonuses apply from the next wave on'
   await pass(0.1);
   expect(enemies, 'the last wave again').toHaveLength(7);
 
-  fight.exitFight();
-  expect(enemies, 'not before it has ended').toHaveLength(7);
   for (const entity of ecsCtrl.getSelfTeam()) entity[EAFCompType.Fighter]!.isDead = true;
   await pass(0.25);
   expect(end).toHaveBeenCalled();
   fight.exitFight();
   expect(enemies).toHaveLength(0);
   expect(hero![EAFCompType.Fighter]!.isDead).toBe(false);
+});
+
+test('a player who leaves early takes the waves along, whether the fight runs or is still being set up', async () => {
+  await openField();
+  const { ecsCtrl, yd3Mgr } = m;
+  const fight = new BrushMonsterBattle();
+  const waves = [[BEETLE, 3] as const];
+  const shares = vi.fn();
+  expect(await whileRunning(fight.init(waves, MAP, shares, 1))).toBe(true);
+  void fight.start();
+  await pass(0.2);
+  fight.exitFight();
+  expect([ecsCtrl.getEnemys().length, yd3Mgr.getCurShowScene()]).toEqual([0, null]);
+  shares.mockClear();
+  await pass(1);
+  expect([ecsCtrl.getEnemys().length, shares.mock.calls.length]).toEqual([0, 0]);
+
+  const starting = fight.init(waves, MAP, shares, 1);
+  fight.exitFight();
+  expect([await whileRunning(starting), yd3Mgr.getCurShowScene()]).toEqual([false, null]);
+  expect(await whileRunning(fight.init(waves, MAP, shares, 1))).toBe(true);
 });

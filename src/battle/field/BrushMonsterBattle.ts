@@ -65,6 +65,8 @@ export class BrushMonsterBattle {
   /** Set when the team is dead. The next step ends the fight. */
   private isBrushFightEnd = false;
   private _fightEndResolve: (() => void) | undefined;
+  /** Set if the fight is left while it is still being set up. */
+  private isCalledOff = false;
 
   /** Enters the map and places the heroes. Resolves to whether the fight can start. A wave is [monster, count]. */
   async init(
@@ -75,6 +77,7 @@ export class BrushMonsterBattle {
   ): Promise<boolean> {
     if (this._fightState === INIT_FIGHT_START) return false;
     this._fightState = INIT_FIGHT_START;
+    this.isCalledOff = false;
     this.onHpUpdate = onHpUpdate;
     this._remainEnemyCountLimit = threshold;
     this._curWaveIndex = 0;
@@ -86,9 +89,11 @@ export class BrushMonsterBattle {
     YMain.updateWaitViewContent('正在检查装备...');
     await ecsCtrl.updateSelfTeam({ isResetCd: true, isResetNowHp: true, isResetNowPower: true, canShowPet: true });
     YMain.updateWaitViewContent('前往战斗...');
-    const scene = await this.openMap(mapId);
-    if (!scene) {
+    // The player may be on the way to another map by now.
+    const scene = this.isCalledOff ? undefined : await this.openMap(mapId);
+    if (!scene || this.isCalledOff) {
       this._fightState = NONE;
+      if (scene) this.clear();
       YMain.hideChangeWait();
       return false;
     }
@@ -138,23 +143,35 @@ export class BrushMonsterBattle {
     resolve?.();
   }
 
-  /** Leaves the map. */
+  /** Ends the fight if it still runs, and leaves the map. */
   exitFight(): void {
-    if (this._fightState !== FIGHT_END) {
+    if (this._fightState === NONE) {
       ELog.e('刷怪副本重复退出战斗');
       return;
     }
+    if (this._fightState === INIT_FIGHT_START) {
+      this.isCalledOff = true;
+      return;
+    }
+    if (this._fightState !== FIGHT_END) this.stopFight();
+    this._fightState = NONE;
+    this.clear();
+  }
+
+  private clear(): void {
     const { ecsCtrl } = m;
     FighterComp.onFighterShowDead.remove(this.onShowDead, this);
     AnimComp.onAnimComplete.remove(ecsCtrl.onEntityDead);
-    ecsCtrl.stopECS();
     ecsCtrl.hideSelfTeam();
     ecsCtrl.resetSelfTeamState();
     ecsCtrl.clearEnemys();
     SkillEffectPlayer.clearEfs();
-    if (this.d3Scene === m.yd3Mgr.getCurShowScene()) m.yd3Mgr.closeCurShowScene(true);
+    // Another map may have loaded meanwhile.
+    if (this.d3Scene === m.yd3Mgr.getCurShowScene()) {
+      ecsCtrl.stopECS();
+      m.yd3Mgr.closeCurShowScene(true);
+    }
     this.d3Scene = undefined;
-    this._fightState = NONE;
     MoveAI.resetPosRangeCircle();
   }
 

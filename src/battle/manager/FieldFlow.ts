@@ -1,4 +1,5 @@
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
+import { openHome } from '#src/Bus/Common/openScene';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { FIELD_VIEW_ID } from '#src/config/viewIds';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
@@ -48,6 +49,8 @@ export class FieldFlow {
     if (!isThere) {
       overlay.hideTransMask();
       this.isGoingAIBattle = false;
+      // The player has stayed in the city.
+      if (m.ecsCtrl.isInSafeMap && !m.main_m.noField && !this.isInField) void this.startBackFieldFight();
     }
     if (this.opensNextStage) {
       this.opensNextStage = false;
@@ -90,6 +93,20 @@ export class FieldFlow {
     return true;
   };
 
+  /** Begins the field fight anew. */
+  readonly restart = async (): Promise<void> => {
+    await this.stopAllFieldFight();
+    if (!(await this._gotoFrontFieldFight())) await this.insist();
+  };
+
+  /** Call it if the field has not opened. Where no scene is left to stay in, the player is asked to try again. */
+  private async insist(): Promise<void> {
+    const { main_m, ecsCtrl } = m;
+    if (this.isInField || ecsCtrl.isInSafeMap || main_m.noField) return;
+    await main_m.showMainView(NONE);
+    await openHome(this.showMatchUI);
+  }
+
   /** The button is hidden for stages that start automatically and after the last stage. */
   private showChallengeButton(): void {
     const { row, battleEnd, chapterEnd } = this.parts.stage;
@@ -128,26 +145,29 @@ export class FieldFlow {
   readonly goNextChapter = async (): Promise<void> => {
     const { stage, model } = this.parts;
     if (!stage.chapterEnd || stage.battleEnd) {
-      await this.showMatchUI();
+      await this.goToField();
       return;
     }
     const reply = await model.goNextChapter();
     if (!reply) {
       // After the last chapter there is no next one, and the player goes to the field of the last stage.
-      if (m.main_m?.curViewState !== FIELD) await this.showMatchUI();
+      if (m.main_m?.curViewState !== FIELD) await this.goToField();
       return;
     }
     stage.setCurBattleId(reply.customs_id);
     stage.chapterEnd = false;
     if (m.main_m.curViewState !== FIELD) {
-      await this.showMatchUI();
+      await this.goToField();
       return;
     }
-    await this.stopAllFieldFight();
-    await this._gotoFrontFieldFight();
+    await this.restart();
     m.main_m.updateHandUpInfoShow();
     m.main_m.isShowHandIncome();
   };
+
+  private async goToField(): Promise<void> {
+    if (!(await this.showMatchUI())) await this.insist();
+  }
 
   // ── Stage fight ──
 

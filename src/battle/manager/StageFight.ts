@@ -62,8 +62,7 @@ export class StageFight {
     const reply = await run.wait(model.getMainLineBattleData(place).catch(() => undefined));
     m.YMain.hideChangeWait();
     if (!row || !reply?.war_command) {
-      await fieldFlow.stopAllFieldFight();
-      await fieldFlow._gotoFrontFieldFight();
+      await fieldFlow.restart();
       return;
     }
     ELog.i('可以开始战斗');

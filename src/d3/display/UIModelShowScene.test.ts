@@ -37,6 +37,18 @@ test('the last image that was set shows the model, and camera settings and the l
   display.hide();
 });
 
+test('whoever waits for an effect goes on without it if its scene cannot be loaded', async () => {
+  const display = new UIModelShowScene();
+  const goOn = vi.fn();
+  display.init('d3Res/d3Scenes/gone.ls');
+  display.addEffect(glow, goOn);
+  await settle();
+  expect(goOn.mock.calls.map(({ length }) => length)).toEqual([0]);
+  display.addEffect(glow, goOn);
+  await settle();
+  expect(goOn.mock.calls.map(({ length }) => length)).toEqual([0, 0]);
+});
+
 test('a screen shows each model once, and returns them to the pool when it closes', async () => {
   const shown = vi.fn();
   screen.show();

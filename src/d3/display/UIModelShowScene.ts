@@ -77,6 +77,7 @@ export class UIModelShowScene {
       }
       this.isOpen = false;
       showLoadFailure();
+      for (const waiting of this.waitingEffects.splice(0)) giveUp(waiting);
     });
   }
 
@@ -255,7 +256,8 @@ export class UIModelShowScene {
       if (loop !== undefined) this.updateLoop(effect, loop);
       const waiting: WaitingEffect = { effect, ...(done && { done }) };
       if (this.scene) this.showEffect(waiting);
-      else this.waitingEffects.push(waiting);
+      else if (this.isOpen) this.waitingEffects.push(waiting);
+      else giveUp(waiting);
     });
   }
 
@@ -325,6 +327,12 @@ export class UIModelShowScene {
     this.rotateEuler(this.rotation + (stage.mouseX - this.lastX) * TURN);
     this.lastX = stage.mouseX;
   }
+}
+
+/** Goes on without the effect, since its scene has not arrived. */
+function giveUp({ effect, done }: WaitingEffect): void {
+  effect.destroy();
+  done?.();
 }
 
 /** UI models have separate pools, because they stand still while map models run. */

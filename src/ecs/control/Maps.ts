@@ -6,7 +6,7 @@ import type { BaseShowScene, ShowSceneClass } from '#src/d3/scene/BaseShowScene'
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { ask, SUCCESS, tell } from '#src/framework/network/replies';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
-import { fetchMap, hasPoints } from '#src/map/fetchMap';
+import { fetchMap, hasPoints, isFetched } from '#src/map/fetchMap';
 import { MapUtitl } from '#src/map/MapUtitl';
 import { EXPLORATION_MAP, MAIN_CITY_MAP } from '#src/map/mapIds';
 import { SceneMsg } from '#src/proto';
@@ -57,7 +57,7 @@ export class Maps {
   private readonly lastSafePosMap = new Map<number, Point>();
   /** Sequence number of the current or last map entry. */
   private entry = 0;
-  /** Sequence number of the last request to enter a shared map, which may still wait for its files or the server. */
+  /** Sequence number of the last request to enter a shared or battle map, which may still wait for its files. */
   private request = 0;
   /** Keys of the cached safe map scenes, most recent first. */
   private sceneKeys: readonly string[] = [];
@@ -172,7 +172,10 @@ export class Maps {
     return true;
   };
 
-  /** Enters a battle map, where the caller places its fighters. Resolves to null if the scene was not shown. */
+  /**
+   * Enters a battle map, where the caller places its fighters. Resolves to null if the scene was not shown. If the map's
+   * files don't arrive, the player stays on the current map.
+   */
   readonly onEnterBattleMap = async (
     type: ShowSceneClass,
     mapId: number,
@@ -181,9 +184,12 @@ export class Maps {
   ): Promise<BaseShowScene | null> => {
     const row = mapRow(mapId);
     if (!row) return null;
+    if (!isFetched(mapId)) {
+      const request = ++this.request;
+      if (!(await this.fetchToEnter(mapId, null)) || request !== this.request) return null;
+    }
     this.onEnterOtherMap(mapId);
     const { entry } = this;
-    await MapUtitl.ins.initMap(mapId);
     const [storyResources = [], effects = []] = await storyFiles(row);
     const stunts = m.battle_m.blackScreenPreloadRess;
     const files = [...(resources ?? []), ...storyResources, ...stunts];

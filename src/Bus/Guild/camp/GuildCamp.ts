@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { isInCopy } from '#src/Bus/Common/isHeldByCopy';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { onPush } from '#src/framework/network/onPush';
@@ -20,15 +21,17 @@ export class GuildCamp {
     if (settings) m.guild_m.state.camp = settings;
   };
 
-  readonly enterCamp = async (): Promise<void> => {
+  /** Returns false if the player stays where they are. */
+  readonly enterCamp = async (): Promise<boolean | undefined> => {
     const { main_m } = m;
-    await this.entry.run(async ({ wait }) => {
+    return this.entry.run(async ({ wait }) => {
       m.common_tab.hideETabView();
-      if (!(await wait(m.ecsCtrl.onEnterSafeMap(GUILD_CAMP_MAP)))) return;
+      if (!(await wait(m.ecsCtrl.onEnterSafeMap(GUILD_CAMP_MAP)))) return false;
       await wait(main_m.showMainView(MainViewState.NONE));
       await wait(main_m.showMainView(MainViewState.MAIN_CITY, true));
       // The overlay has the only exit button, so leave if it cannot be shown.
       if (!(await wait(m.uiMgr.showUI(GuildCampView)))) await this.leaveCamp();
+      return true;
     });
   };
 
@@ -42,19 +45,20 @@ export class GuildCamp {
     onPush(GuildCampMsg.feastOpened, () => {
       const overlay = m.uiMgr.shownUI(GuildCampView);
       if (overlay) overlay.onUpdateUI();
-      else this.enterAutomatically();
+      else void this.enterAutomatically();
     });
   };
 
   /** Waits for a dialogue or story to end, which may itself lead into a fight. */
-  private enterAutomatically(): void {
-    if (m.main_m.noField || m.guild_m.state.camp?.auto_enter !== 1) return;
-    if (m.uiMgr.isShowing('TaskDialogUIView') || m.story_m.playing) {
+  private async enterAutomatically(): Promise<void> {
+    if (isInCopy() || m.guild_m.state.camp?.auto_enter !== 1) return;
+    const { uiMgr, story_m } = m;
+    if (uiMgr.isShowing('TaskDialogUIView') || uiMgr.isShowing(story_m.noNpcTalk) || story_m.playing) {
       timer.once(RETRY_MS, this, this.enterAutomatically);
       return;
     }
-    m.uiMgr.allUIHide();
-    void this.enterCamp();
+    const goBack = await m.main_m.setAside(() => uiMgr.allUIHide());
+    if (!(await this.enterCamp())) await goBack();
   }
 
   readonly onCampLinkInvite = (): void => {
