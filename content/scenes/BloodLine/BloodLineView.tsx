@@ -122,7 +122,7 @@ export default (
         <image skin="uiRes/common1/btn_next.png" x={4} y={2} width={28} height={28} />
         <label text="升级后" x={74} height={32} valign="middle" fontSize={size.small} color={text.dim} />
       </box>
-      <list var="attList" x={60} y={438} width={560} height={100} repeatX={1} itemRender={attribute} />
+      <list var="attList" x={60} y={438} width={560} height={104} repeatX={1} itemRender={attribute} />
 
       <Heading text="血脉技能" y={550} width={width} />
       <image {...frame('inset')} y={598} width={width} height={164} alpha={0.7} />

@@ -136,7 +136,8 @@ function entryOf(set: Entry['set'], active: readonly number[], tier: number): En
 
 const tiersOf = ({ set, tier }: Entry): Tier[] =>
   m.energystone_m.getESCombinAllAttr(set.id).map(([needed, attributes], place) => {
-    const color = place < tier ? REACHED : LATER;
+    // Tiers don't add up: only the highest one that is reached counts.
+    const color = place === tier - 1 ? REACHED : LATER;
     const rows = attributes.map(([id, value]) => ({ attr_name1: attributeName(id), attr_num1: String(value), color }));
     return { num_1: `【${needed}个激活】`, color, attr_list1: rows };
   });

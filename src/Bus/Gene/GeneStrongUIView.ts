@@ -150,12 +150,10 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     if (scrollBar) scrollBar.value = cellWidth * (index + 1) - (width - cellWidth) / 2;
     showGene(childrenOf(gene_item), cell);
     childrenOf(gene_item).dot.visible = cell.hasRedDot;
-    this.drawNames(cell.gene);
-    showRecords(this.ui.list_att, ['nameStr', 'valueStr', 'upStr'], attributeRows(cell.gene));
-    this.drawCosts();
+    this.drawStep();
   }
 
-  private drawNames(gene: Pt_GeneMsg): void {
+  private drawNames(gene: Pt_GeneMsg, levels: number): void {
     const { box_name1, box_name2, box_name3, img_next, txt_name1, txt_name2, txt_name3 } = this.ui;
     const name = m.st.GetGeneItemData(gene.base_id)?.name ?? '';
     const hasNext = !isTop(gene);
@@ -163,12 +161,13 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     box_name3.visible = !hasNext;
     txt_name1.text = `${gradeText(gene.strg_rank)} ${name}`;
     txt_name3.text = txt_name1.text;
-    txt_name2.text = `${gradeText(gene.strg_rank + 1)} ${name}`;
+    txt_name2.text = `${gradeText(gene.strg_rank + levels)} ${name}`;
   }
 
-  // ── Costs ──
+  // ── The next step ──
 
-  private drawCosts(): void {
+  /** Shows what a press costs and brings: ten levels at once, if the player wants and can pay for them. */
+  private drawStep(): void {
     const { cell } = this;
     if (!cell) return;
     const { gene } = cell;
@@ -177,8 +176,11 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     const preview = previewStrong(gene.strg_rank, this.fastStrong ? QUICK : 1, heroLevel);
     const { counted, upLimit } = preview;
     this.upLimit = upLimit;
+    const levels = counted || 1;
+    this.drawNames(gene, levels);
+    showRecords(this.ui.list_att, ['nameStr', 'valueStr', 'upStr'], attributeRows(gene, levels));
     const { txt_skill, strong_dot, txt_limit, btn_strong, list_cost, txt_max } = this.ui;
-    txt_skill.innerHTML = skillLine(gene, next ? counted || 1 : 0);
+    txt_skill.innerHTML = skillLine(gene, next ? levels : 0);
     strong_dot.visible = Boolean(next) && !upLimit && !preview.goldLimit;
     txt_limit.visible = upLimit === UpLimit.heroLevel;
     if (next) txt_limit.text = lackOfLevel(gradeText(next.hero_lv));
@@ -192,12 +194,12 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
 
   private setFast(isOn: boolean): void {
     this.fastStrong = isOn;
-    if (this.roleUid) this.drawCosts();
+    if (this.roleUid) this.drawStep();
   }
 
   private readonly onBagChange = ([itemIds]: readonly [readonly number[]]): void => {
     const costs = this.ui.list_cost.array as readonly Cost[];
-    if (costs.some(({ id }) => itemIds.includes(id))) this.drawCosts();
+    if (costs.some(({ id }) => itemIds.includes(id))) this.drawStep();
   };
 
   // ── Evolving ──
@@ -226,9 +228,9 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
   }
 }
 
-function attributeRows(gene: Pt_GeneMsg): GeneStrongUIAttrClass[] {
+function attributeRows(gene: Pt_GeneMsg, levels: number): GeneStrongUIAttrClass[] {
   const now = m.st.getGeneLvItem(gene.strg_rank)?.attribute ?? [];
-  const next = m.st.getGeneLvItem(gene.strg_rank + 1)?.attribute;
+  const next = m.st.getGeneLvItem(gene.strg_rank + levels)?.attribute;
   if (!isTop(gene) && !next) return [];
   return now.map(([id, value], place) => {
     const row = m.st.getAttrDataById(id);

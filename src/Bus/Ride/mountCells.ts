@@ -10,14 +10,12 @@ import { ColorConst } from '#src/ui/text/textColors';
 
 // Helpers shared by the mount pages.
 
-/** Team size. The pages show a full team's total gain, of which each hero gets a share. */
-const TEAM = 5;
-
+/** What every hero of the team gets. */
 export function teamGain([id, value]: Pair): { readonly name: string; readonly add: string } {
   const row = m.st.getAttrDataById(id);
   return {
     name: m.st.getLanguage(LanguageId.RIDE_ALL_ROLE) + (row?.display_name ?? ''),
-    add: `+${FormatUtil.returnValOfType(TEAM * value, row?.display_rule) ?? ''}`,
+    add: `+${FormatUtil.returnValOfType(value, row?.display_rule) ?? ''}`,
   };
 }
 
