@@ -101,12 +101,14 @@ export class RoleHeadListComp implements RoleHeads {
   // ── Heroes ──
 
   renderRoleList(): void {
-    const heroes = [...(this.isOther ? m.role_m.getRolesOtherMap() : m.role_m.getRolesMap()).values()].slice(0, SLOTS);
+    const all = [...(this.isOther ? m.role_m.getRolesOtherMap() : m.role_m.getRolesMap()).values()];
+    const heroes = all.slice(0, SLOTS);
     const heads = Array.from({ length: SLOTS }, (_, slot): Head => {
       const hero = heroes[slot];
       return { hero, isLock: !hero && !(this.onGotoCreateRole && slot === heroes.length) };
     });
-    if (!heroes.some(({ h_id }) => h_id === this.curHid)) this.curHid = heroes[0]?.h_id;
+    // An assister is not among the first ones.
+    if (!all.some(({ h_id }) => h_id === this.curHid)) this.curHid = heroes[0]?.h_id;
     this.show(heads);
   }
 

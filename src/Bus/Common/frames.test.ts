@@ -137,6 +137,10 @@ describe('the row of heroes', () => {
     strip.onClickCamp();
     pass(20);
     expect(heads()).toEqual([true, false, true, true, true]);
+    strip.onRoleHeadSelect(1);
+    m.role_m.onRoleUpGrade.dispatch(1);
+    pass(20);
+    expect([strip.curHid, heads()], 'also after a level-up').toEqual([6, [true, false, true, true, true]]);
     strip.hideAssisterView();
     pass(20);
     expect(heads()).toEqual([false, false, false, false, false]);
