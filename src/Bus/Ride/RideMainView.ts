@@ -53,13 +53,18 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
 
   private mounts: Mount[] = [];
   private chosen: Mount | undefined;
+  /** The id of the mount that the player has tapped; undefined while the page shows the ridden one. */
+  private tapped: number | undefined;
 
   override afterInit(): void {
     this.ui = new RideMainViewUI();
     const { ride_icon_list, list_skill, btn_ride, box_buy, rule_tips } = this.ui;
     cellsOf(ride_icon_list, {
       draw: (cell, { mount }: { readonly mount: Mount }) => this.drawMount(cell, mount),
-      tap: ({ mount }) => this.choose(mount),
+      tap: ({ mount }) => {
+        this.tapped = mount.id;
+        this.choose(mount);
+      },
     });
     cellsOf(list_skill, {
       draw: (cell, item: Skill) => {
@@ -77,7 +82,7 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     m.ueMgr.hide(UEConst.UE_RIDE_BACKGROUD, back_effect_pos);
     m.ueMgr.show(UEConst.UE_RIDE_BACKGROUD, back_effect_pos, { x: 0, y: 20 });
     this.display?.show();
-    this.chosen = undefined;
+    this.tapped = undefined;
     this.load();
     ride_icon_list.scrollTo(0);
     this.whileShown(RECONNECTED_EVENT, this.refetch);
@@ -86,7 +91,7 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
   private load(): void {
     this.mounts = allMounts();
     this.drawList();
-    const shown = this.mounts.find(({ id }) => id === this.chosen?.id) ?? this.mounts[0];
+    const shown = this.mounts.find(({ id }) => id === this.tapped) ?? this.mounts[0];
     if (shown) this.choose(shown);
   }
 
