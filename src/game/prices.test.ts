@@ -3,16 +3,23 @@ import { readFileSync } from 'node:fs';
 import { countBy } from 'es-toolkit';
 import { expect, test, vi } from 'vitest';
 import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
+import { takeEntries } from '#server/features/bosses/neutral/entries';
 import { guildOf, guildsOf, join, leave } from '#server/features/guild/Guild';
+import { handlerOf } from '#server/game/handlers';
+import { keptStates } from '#server/game/keptState';
+import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
+import { Refusal } from '#server/game/Refusal';
 import { BagPopType } from '#src/Bus/Bag/bagTypes';
+import { ownLayer } from '#src/Bus/DungeonsExp/expLayers';
 import { GuildTipDialog } from '#src/Bus/Guild/GuildTipDialog';
 import { GuildConst } from '#src/Bus/Guild/guildConst';
 import { nextGameDay } from '#src/config/gameDay';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { ExpDungeonMsg, NeutralBossMsg, type Requests } from '#src/proto';
 import { filesBelow } from '#tools/content/output';
 import { giveBelongings } from './testBelongings';
-import { openClient, override } from './testClient';
+import { openClient, openDevelopedClient, override } from './testClient';
 import { withCuts } from './testCuts';
 import { type Purchase, Shopper } from './testShopper';
 import { openableWindows, type Window } from './testWindows';
@@ -22,6 +29,7 @@ const SUNDAY_NOON = new Date(2023, 10, 19, 12).getTime();
 /** Pages that poll have asked again by then. */
 const CALM_FRAMES = 4;
 const PLENTY = 200;
+const MANY = 1000;
 /** Rows of cfg_item. */
 const TICKET = 20064;
 const RENTED_PET = 110191;
@@ -55,6 +63,25 @@ const takingLines = filesBelow('server/features')
       .split('\n')
       .flatMap((line, index) => (TAKES.test(line) && !DECLARATION.test(line) ? `features/${file}:${index + 1}` : [])),
   );
+
+function isAccepted(request: () => unknown): boolean {
+  try {
+    request();
+    return true;
+  } catch (error) {
+    if (error instanceof Refusal) return false;
+    throw error;
+  }
+}
+
+/** Sets how often the player has done today whatever is limited to a number of times a day. */
+function setToday(player: Player, countOf: (name: string) => number): void {
+  for (const [name, day] of keptStates.get(player)!) {
+    const { state } = (day ?? {}) as { readonly state?: { count?: number } };
+    if (state?.count !== undefined) state.count = countOf(name);
+    if (name.endsWith('.extra')) Object.assign(day as object, { count: 0 });
+  }
+}
 
 /** Popups that are hard to reach by presses: in a full bag, after a fight or without a guild. */
 function otherWindows(player: Player): Window[] {
@@ -153,5 +180,31 @@ test('every price is on the screen before it is paid', { timeout: 240_000 }, asy
   await buyAgain('with too little', (purchase) => shopper.buyWithTooLittle(purchase));
   for (const command of ['set_level 100', 'add_vip_exp 100000000']) await gm(command);
   await buyAgain('at the highest level', (purchase) => shopper.buyAgain(purchase));
+  setToday(player, () => MANY);
+  // What was earned before arrives.
+  second.happen(player.world);
+  await buyAgain('with nothing left today', (purchase) => shopper.buyInVain(purchase));
   shopper.stop();
+});
+
+test('what a grey button stands for is not sold', async () => {
+  const client = await openDevelopedClient();
+  const { player, server, world } = client;
+  const ask = <Id extends keyof Requests>(id: Id, body: Requests[Id]) => handlerOf(id)!.run(player, body);
+  // The strongest neutral boss is dead, the experience dungeon cools down, and no tries are left.
+  const boss = [...world.game.tables.cfg_instanceBossDps.rows.values()].at(-1)!.id;
+  const request = { fuben_id: boss, is_open_vip_challage: false };
+  while (isAccepted(() => ask(NeutralBossMsg.CS_NEUTRAL_CHALLENGE_BOSS, request))) {
+    server.clock.now += 10_000;
+    for (let i = 0; i < 10; i++) second.happen(world);
+  }
+  ask(ExpDungeonMsg.enter, { id: ownLayer()!.id, in_num: 1 });
+  takeEntries(player, Number.POSITIVE_INFINITY);
+  setToday(player, (name) => (name.endsWith('.boughtToday') ? 0 : MANY));
+
+  vi.useFakeTimers({ toFake: ['Date'], now: server.clock.now });
+  override({ main_m: { noField: false } });
+  const shopper = new Shopper(client);
+  for (const window of openableWindows()) await shopper.pressGrey(window);
+  expect([...shopper.faults]).toEqual([]);
 });

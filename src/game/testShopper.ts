@@ -36,6 +36,8 @@ const LINKS = /comp_access|CommonGetWayView|html_box|btn_rank/;
 /** Captions of buttons that start a fight, lead away to one or can't be undone. */
 export const RISKY =
   /^.{0,2}(挑 ?战|切磋|匹配|加入|入队|进 ?入|前 ?往(?!升阶))|^(开始?战|开始突破|攻占|胜利\+|移交队长|退出|解散|切换|注销)/;
+const ASKS_FOR_MONEY = /不足|不够|充值/;
+const OFFER = /是否(消耗|购买)|购买.*次/;
 const MOST_CONTROLS = 80;
 const DEEPEST = 3;
 /** A main action may need another choice first. */
@@ -58,6 +60,7 @@ export function drawn(root: DisplayNode): DisplayNode[] {
 
 export const listens = (node: DisplayNode): boolean =>
   !(node instanceof Panel || node instanceof List) && (node.has('click') || node.has('up') || node.has('down'));
+const isPressable = (node: DisplayNode): boolean => listens(node) && node.mouseEnabled !== false;
 const numbersIn = (text: string): string[] => text.match(/\d[\d.]*[万亿]?/g) ?? [];
 const markupOf = (node: DisplayNode): string =>
   node instanceof HtmlText ? node.innerHTML : node instanceof Label ? node.text : ((node as Image).skin ?? '');
@@ -323,7 +326,7 @@ export class Shopper extends Visitor {
     await this.open(window);
     for (const [index, place] of path.entries()) {
       if (index === path.length - 1) await happen();
-      const control = this.panels.flatMap(drawn).find((node) => listens(node) && placeOf(node) === place);
+      const control = this.panels.flatMap(drawn).find((node) => isPressable(node) && placeOf(node) === place);
       if (!control) return false;
       await this.press(control, window, path.slice(0, index + 1));
     }
@@ -332,7 +335,7 @@ export class Shopper extends Visitor {
 
   /** As `buyAgain`, for a player who lacks one of everything. He must be told, or find another offer there. */
   async buyWithTooLittle(purchase: Purchase): Promise<boolean> {
-    const { tips, toast, player } = this.client;
+    const { tips, toast } = this.client;
     let texts = '';
     const wasThere = await this.buyAgain(purchase, async () => {
       await this.spendAllBut(purchase.price);
@@ -343,11 +346,53 @@ export class Shopper extends Visitor {
     const hasNews = tips().length + toast.mock.calls.length > 0 || textsOf(stage).join() !== texts;
     if (wasThere && this.taken.length === 0 && !hasNews)
       this.faults.add(`${nameOf(purchase.window, purchase.path)} says nothing to who has too little`);
-    giveItems(
-      player,
-      purchase.price.map(([kind, amount]) => [kind, 100 * amount]),
-    );
+    this.enrich(purchase);
     return wasThere;
+  }
+
+  /**
+   * As `buyAgain`, when something else than money may be in the way, such as a daily limit. Whoever lacks the money too
+   * must hear of that first, or he recharges for nothing.
+   */
+  async buyInVain(purchase: Purchase): Promise<boolean> {
+    const { tips, toast } = this.client;
+    const tryToBuy = async (): Promise<{ wasThere: boolean; heard: string[] }> => {
+      tips();
+      toast.mockClear();
+      const wasThere = await this.buyAgain(purchase);
+      const toasts = toast.mock.calls.map(([text]) => String(text));
+      return { wasThere, heard: [...tips().map(String), ...toasts, ...textsOf(stage)] };
+    };
+    const { wasThere, heard } = await tryToBuy();
+    if (this.taken.length > 0) return wasThere;
+    await this.spendAllBut(purchase.price);
+    const demand = (await tryToBuy()).heard.find((text) => ASKS_FOR_MONEY.test(text) && !heard.includes(text));
+    if (demand)
+      this.faults.add(`${nameOf(purchase.window, purchase.path)} says "${demand}", but something else is in the way`);
+    this.enrich(purchase);
+    return wasThere;
+  }
+
+  /** Presses the grey buttons of a window. What they stand for can't be done now, so they may sell nothing. */
+  async pressGrey(window: Window): Promise<void> {
+    await this.open(window);
+    const roots = this.panels;
+    for (const control of roots.flatMap(drawn)) {
+      if (!control.gray || !isPressable(control)) continue;
+      const before = textsOf(stage);
+      press(control);
+      await this.settle();
+      const offer = textsOf(stage).find((text) => OFFER.test(text) && !before.includes(text));
+      if (offer) this.faults.add(`${nameOf(window, [placeOf(control)])} is grey, but asks "${offer}"`);
+      await this.closeAllBut(roots);
+    }
+  }
+
+  private enrich({ price }: Purchase): void {
+    giveItems(
+      this.client.player,
+      price.map(([kind, amount]) => [kind, 100 * amount]),
+    );
   }
 
   private async spendAllBut(price: readonly Pair[]): Promise<void> {

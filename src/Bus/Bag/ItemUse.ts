@@ -51,8 +51,8 @@ export class ItemUse {
       showRefusal(`找不到该道具: ${tab_id}`);
       return;
     }
-    if (item.buy_price && !m.YMain.isMoneyEnough(...item.buy_price, true, true)) return;
     if (!this.checkUseLevel(tab_id)) return;
+    if (item.buy_price && !m.YMain.isMoneyEnough(...item.buy_price, true, true)) return;
     if (item.type === BagItemType.equips) {
       if (heroId && id) void m.equip_m.wear(id, heroId);
       else showRefusal(heroId ? '无此装备' : NO_HERO);

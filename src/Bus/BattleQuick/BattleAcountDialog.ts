@@ -73,9 +73,8 @@ export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
   }
 
   private useAgain(): void {
-    if (!isPaid(this.price)) return;
-    if (usesLeft(this.made) > 0) m.battle_q.requestAccountInfo();
-    else Toast.Show('当前次数已用完！');
+    if (usesLeft(this.made) === 0) Toast.Show('当前次数已用完！');
+    else if (isPaid(this.price)) m.battle_q.requestAccountInfo();
   }
 }
 

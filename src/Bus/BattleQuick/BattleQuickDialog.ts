@@ -61,10 +61,9 @@ export class BattleQuickDialog extends UIPanel<BattleQuickDialogUI> {
 
   private use(): void {
     const { YMain, battle_q } = m;
-    if (!isPaid(priceAfter(this.made))) return;
     if (usesLeft(this.made) === 0) Toast.Show('战斗次数已经达到上限！');
     else if (YMain.checkExpPoolisFull()) YMain.tipExpPoolisFull(() => this.onHide());
-    else battle_q.requestAccountInfo();
+    else if (isPaid(priceAfter(this.made))) battle_q.requestAccountInfo();
   }
 }
 

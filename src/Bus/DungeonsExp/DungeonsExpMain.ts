@@ -131,8 +131,9 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
 
   private handler_Challenge(): void {
     if (isHeldByCopy()) return;
-    const { challenge, popupBuyDialog } = m.dungeons_exp_m;
-    if (challenge.challenge_num >= 1) void this.enter();
+    const { challenge, isCoolTime, popupBuyDialog } = m.dungeons_exp_m;
+    // During the cool-down the entry says so, and a challenge would be bought for nothing.
+    if (isCoolTime || challenge.challenge_num >= 1) void this.enter();
     else if (challenge.buy_num < challenge.buy_total) popupBuyDialog(() => this.enter(), true);
     else D2TweenEffectUtil.showTipsDownToUp(text(LanguageId.COM_LACKCHALLENGE), 35, true);
   }

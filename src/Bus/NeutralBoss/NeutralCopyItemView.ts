@@ -5,9 +5,11 @@ import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 import type { Pt_DpsBossMsg } from '#src/proto';
+import { NetReturnCode } from '#src/proto/netIds';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import type { NeutralCopySelectViewUI } from '#src/ui/scenes/NeutralCopy/NeutralCopySelectViewUI';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { Toast } from '#src/ui/tips/Toast';
 import { possibleGenes, possibleItems, showDrops } from './dropLists';
 import { isBossDead } from './NeutralCopyProxy';
@@ -37,7 +39,7 @@ export class NeutralCopyItemView {
         this.drawDrops(cell, boss.id);
       },
       buttons: {
-        btn_challenge: ({ id }) => this.challenge(id),
+        btn_challenge: (boss) => this.challenge(boss),
         check_focus: ({ id }) => m.neutral_m.control.requestFocusOnBoss(id),
         box_award: ({ id }) => m.neutral_m.control.openAwardDialog(id),
       },
@@ -63,8 +65,13 @@ export class NeutralCopyItemView {
     showDrops(list_gene, possibleGenes(copyId), MOST_DROPS);
   }
 
-  private challenge(copyId: number): void {
+  private challenge(boss: Pt_DpsBossMsg): void {
     if (isHeldByCopy()) return;
+    if (isBossDead(boss)) {
+      refuseBy({ result: NetReturnCode.ERR_WORLD_BOSS_DIE });
+      return;
+    }
+    const copyId = boss.id;
     const { neutral_m } = m;
     const { control, CurChallengeNum, curSelectIndex, topIndex } = neutral_m;
     if (control.proxy.joined.has(copyId)) {

@@ -120,7 +120,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     const { pray_m } = m;
     const free = pray_m.getFreeTime();
     if (free <= 0 && !canPay(vow1)) {
-      Toast.showWarn(text(LanguageId.SHOP_NOT_ENOUGH_MONEY_1));
+      this.refuse();
       return;
     }
     pray_m.setFreeTime(Math.max(0, free - 1));
@@ -132,8 +132,13 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     const { awards_show2, vow2 } = this.row ?? {};
     if (!awards_show2 || !vow2) return;
     if (canPay(vow2)) await this.wish(10);
-    else Toast.showWarn(text(LanguageId.SHOP_NOT_ENOUGH_MONEY_1));
+    else this.refuse();
   };
+
+  /** Tells who can't pay why there is no wish. After the campaign, money would not help. */
+  private refuse(): void {
+    Toast.showWarn(text(this.secondsLeft > 0 ? LanguageId.SHOP_NOT_ENOUGH_MONEY_1 : LanguageId.PRAY_HAS_OVER));
+  }
 
   /** The reply holds only the prizes, so the counts are fetched. */
   private async wish(times: number): Promise<void> {

@@ -92,7 +92,7 @@ test('a free wish costs nothing, and is given back when the server refuses it', 
   expect([ui.curSignNum.text, ui.delaySignNum.text, ui.btn_getOne.label]).toEqual(['7', '62', '29016']);
   client.line.forget();
   press(ui.btn_getOne);
-  expect([client.showTip.mock.lastCall?.[0], client.line.sent]).toEqual(['16030', []]);
+  expect([client.showTip.mock.lastCall?.[0], client.line.sent]).toEqual(['29015', []]);
   press(ui.playerRecord);
   pass(20);
   expect(textsOf(ui.list_record)).toEqual(expect.arrayContaining(['me', 'gem']));
