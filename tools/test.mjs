@@ -3,6 +3,7 @@ import { spawnSync } from 'node:child_process';
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { hasWebKit } from '../tests/browser/hasWebKit.mjs';
 import { buildContent, buildGame, fail, installPackages, npm, StepFailed, step } from './steps.mjs';
 
 const work = mkdtempSync(join(tmpdir(), 'game-test-'));
@@ -77,6 +78,7 @@ try {
   const built = join(work, 'dist');
   await check(() => buildGame(built));
   await tests('browser runs', ['--config', 'tests/browser/vitest.config.ts'], { BUILT: built });
+  if (!hasWebKit()) console.log('Left out: the run in WebKit, which needs webkit2gtk-driver and xvfb.');
   console.log(`${passed} passed, ${failed} failed`);
 } catch (error) {
   fail(error, `${passed} passed, ${Math.max(1, failed)} failed`);

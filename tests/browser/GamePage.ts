@@ -47,7 +47,7 @@ function drawSeldom(pause: number): void {
 }
 
 /** Runs in the page. Without a graphics card, filling pixels costs several times as much as all the rest of a frame. */
-function skipDrawing(): void {
+export function skipDrawing(): void {
   globalThis.skipsDrawing = true;
   const calls = [
     'clear',

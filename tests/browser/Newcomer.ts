@@ -1,8 +1,8 @@
 import { Deed } from '#src/config/deeds';
 import { STEP_MS } from '#src/config/units';
 import { CREEPING, takeOverFrames, takeOverTimers } from './clock';
-import type { GamePage } from './GamePage';
 import { probe } from './probe';
+import type { ShownGame } from './StageProbe';
 import { look } from './tour/look';
 
 /** After so many looks with nothing to tap, the player leaves the screen or taps the task bar again. */
@@ -134,7 +134,7 @@ export class Newcomer {
   private lastBarTap = '';
   private guidedTaps = 0;
 
-  constructor(private readonly game: GamePage) {}
+  constructor(private readonly game: ShownGame) {}
 
   /** From now on the game's time passes only while the player looks, so a busy machine changes nothing but the speed. */
   async takeOverTime(): Promise<void> {
@@ -147,6 +147,11 @@ export class Newcomer {
   /** Lets the screen come to rest, and returns how things stand. */
   look(): Promise<Situation> {
     return this.game.page.evaluate(SITUATION);
+  }
+
+  /** Plays until things stand as wanted. */
+  async playUntil(isThere: (now: Situation) => boolean): Promise<void> {
+    for (let now = await this.look(); !isThere(now); now = await this.look()) await this.act(now);
   }
 
   async act(now: Situation): Promise<void> {

@@ -1,11 +1,25 @@
 import { setTimeout } from 'node:timers/promises';
-import type { Page } from 'playwright-core';
+import type { Keyboard, Mouse, Page } from 'playwright-core';
 import { describeScreen, probe, type Seen, tapIfStill } from './probe';
 
 /** How long a step waits for its state. Only a run that has failed waits that long, even on a busy machine. */
 export const PATIENCE_MS = 180_000;
 const HURRY_MS = 1000;
 const PAUSE_MS = 150;
+
+/** What the probes need of a page. */
+export interface Tab {
+  readonly evaluate: Page['evaluate'];
+  readonly waitForFunction: Page['waitForFunction'];
+  readonly keyboard: Pick<Keyboard, 'press' | 'insertText'>;
+  readonly mouse: Pick<Mouse, 'move' | 'down' | 'up' | 'click'>;
+}
+
+/** A game on the screen of any browser. */
+export interface ShownGame {
+  readonly page: Tab;
+  readonly stage: StageProbe;
+}
 
 /** The nodes on the engine's stage, as a player sees and touches them. Every step waits for its node. */
 export class StageProbe {
@@ -15,7 +29,7 @@ export class StageProbe {
   patience = PATIENCE_MS;
   private isDismissing = false;
 
-  constructor(private readonly page: Page) {}
+  constructor(private readonly page: Tab) {}
 
   /** Waits until the node is visible, at rest and uncovered, and returns it. */
   find(target: string): Promise<Seen> {

@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest';
-import { heroes } from '#content/stories/cast';
 import { missing } from '#tools/oldBrowsers';
 import { openGame, openPage } from './game';
-import { Newcomer, TASK_BAR } from './Newcomer';
-import { signIn } from './steps';
+import { Newcomer } from './Newcomer';
+import { beginStory } from './steps';
 
 /** Runs in the page before its own scripts, and makes it as poor as Chrome 94 and Safari 15 together. */
 function forget(names: readonly string[]): void {
@@ -49,26 +48,16 @@ const alsoMissing = [
 
 test('a new player gets from the login to the first fight in a browser that is some years old', async () => {
   const game = await openGame();
-  const { page, stage } = game;
+  const { page } = game;
   await page.addInitScript(forget, [...missing, ...alsoMissing]);
   await page.reload();
   await game.ready();
   expect(await page.evaluate(() => 'toSorted' in Array.prototype)).toBe(false);
 
-  const skip = () => stage.click('img_jump_01.png');
-  await signIn(game, 'OldPhone');
-  await stage.click('btn_enter');
-  await skip();
-  await stage.click(`${heroes.cike}`);
-  await stage.type('name_input', '老机');
-  await stage.click('btn_sure');
-  await stage.gone('btn_sure');
-  await skip();
-  await stage.find(TASK_BAR);
-
+  await beginStory(game, 'OldPhone');
   const player = new Newcomer(game);
   await player.takeOverTime();
-  for (let now = await player.look(); !now.isFighting; now = await player.look()) await player.act(now);
+  await player.playUntil(({ isFighting }) => isFighting);
 });
 
 test('a browser that cannot read the game is to be updated', async () => {
