@@ -9,9 +9,6 @@ export class Choice<Key> {
   private chosen: Key | undefined;
   private hid: Id | undefined;
 
-  /** `onOther` runs when something else gets chosen, except by `moveOn`. A held button ends there. */
-  constructor(private readonly onOther: () => void = () => {}) {}
-
   /** Undefined if there is nothing to choose. */
   get key(): Key | undefined {
     return this.chosen;
@@ -19,16 +16,10 @@ export class Choice<Key> {
 
   /** Call it when the page opens. */
   reset(): void {
-    this.set(undefined);
+    this.chosen = undefined;
   }
 
-  /** Call it when the player taps something. */
-  choose(key: Key): void {
-    this.set(key);
-  }
-
-  /** Call it when a success leads on to the next one, if what was pressed is still chosen. A held button goes on. */
-  moveOn(key: Key | undefined): void {
+  choose(key: Key | undefined): void {
     this.chosen = key;
   }
 
@@ -42,14 +33,8 @@ export class Choice<Key> {
       // It is used up. The second tap of a double tap must not spend something on the next one.
       catchSecondTap();
     }
-    this.set(proposal, hid);
-    return proposal;
-  }
-
-  private set(key: Key | undefined, hid = this.hid): void {
-    const isOther = key !== this.chosen || hid !== this.hid;
-    this.chosen = key;
     this.hid = hid;
-    if (isOther) this.onOther();
+    this.chosen = proposal;
+    return proposal;
   }
 }

@@ -59,7 +59,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   declare private material: ForgeSlotCell;
 
   private hid: Id = 0;
-  private readonly part = new Choice<number>(() => this.press?.buttonUp());
+  private readonly part = new Choice<number>();
   /** The part group from which the next slot is preferably chosen. */
   private selectedType = -1;
   private forgeCondition: ReturnType<ForgeSlotCell['viewMaterial']>;
@@ -209,6 +209,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
       showTip(LanguageId.EQU_TIP3);
       return;
     }
+    this.press?.buttonUp();
     this.part.choose(part);
     this.draw();
   }
@@ -292,7 +293,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     this.isShowingSuccess = false;
     if (reply.hid === this.hid) {
       this.drawSlots();
-      if (reply.pos === this.part.key) this.part.moveOn(this.nextPart);
+      if (reply.pos === this.part.key) this.part.choose(this.nextPart);
       this.cellOf(reply.pos)?.checkActiveAdditionAttrPop(reply);
     }
     this.draw();

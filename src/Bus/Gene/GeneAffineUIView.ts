@@ -70,11 +70,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
   override afterInit(): void {
     this.ui = new GeneAffineViewUI();
     const { list_gene, list_cost, btn_inject, btn_overview, btn_rule } = this.ui;
-    const chooseSlot = (index: number): void => {
-      this.injectButton.release();
-      this.selectSlot(index);
-    };
-    cellsOf(list_gene, { draw: drawSlot, tap: (_, index) => chooseSlot(index) });
+    cellsOf(list_gene, { draw: drawSlot, tap: (_, index) => this.selectSlot(index) });
     cellsOf(list_cost, {
       draw: (cell, food: Food) => this.drawFood(cell, food),
       tap: (food) => this.onFood(food),

@@ -56,9 +56,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
 
   private roleUid: Id = 0;
   /** The chosen gene, by its slot. */
-  private readonly slot = new Choice<number>(() => {
-    this.mergeGeneid = [];
-  });
+  private readonly slot = new Choice<number>();
   /** Ids of the genes of other kinds that the player spends. */
   private mergeGeneid: readonly Id[] = [];
 
@@ -68,6 +66,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     cellsOf(list_gene, {
       draw: (cell, entry: GeneEntry) => this.drawGene(cell, entry),
       tap: ({ pos }) => {
+        if (pos !== this.slot.key) this.mergeGeneid = [];
         this.slot.choose(pos);
         this.drawChosen();
       },
@@ -95,6 +94,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
 
   override afterShow(): void {
     this.slot.reset();
+    this.mergeGeneid = [];
     this.roleUid = 0;
     this.ui.all_ui.visible = false;
     this.ui.none_tips.visible = false;
@@ -119,6 +119,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
 
   private drawHero(hid: Id): void {
     const { all_ui, none_tips, list_gene } = this.ui;
+    if (hid !== this.roleUid) this.mergeGeneid = [];
     this.roleUid = hid;
     const entries = filledSlots(m.gene_m.getRoleGene(hid))
       .filter(({ gene_item }) => gene_item.star_rank > 0)
