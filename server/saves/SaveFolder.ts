@@ -2,8 +2,8 @@ import { closeSync, existsSync, fdatasync, fdatasyncSync, mkdirSync, openSync, r
 import { setImmediate as nextTurn } from 'node:timers/promises';
 import { promisify } from 'node:util';
 import type { Game } from '#server/game/Game';
-import { load, partPath, partsIn } from './load';
-import { lockFolder } from './lock';
+import { load, partPath, partsIn, retireOldFiles } from './load';
+import { demandNoOlderServer, lockFolder } from './lock';
 import { Recorder } from './Recorder';
 import { beginning } from './snapshot';
 
@@ -39,8 +39,11 @@ export class SaveFolder {
     const unlock = await lockFolder(folder);
     if (!unlock) throw new Error(`Another server uses ${folder}. Stop it, or start with --data DIR or --memory.`);
     try {
+      demandNoOlderServer(folder);
       load(folder, game);
-      return new SaveFolder(folder, game, unlock, copyMs);
+      const saves = new SaveFolder(folder, game, unlock, copyMs);
+      retireOldFiles(folder);
+      return saves;
     } catch (error) {
       unlock();
       throw error;

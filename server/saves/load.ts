@@ -1,7 +1,7 @@
-import { copyFileSync, existsSync, readdirSync, readFileSync } from 'node:fs';
+import { copyFileSync, existsSync, readdirSync, readFileSync, renameSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Game } from '#server/game/Game';
-import { applyChange, type Nodes, readBeginning, restore } from './snapshot';
+import { applyChange, type Nodes, readBeginning, restore, timeOf } from './snapshot';
 
 const PART = /^game-(\d+)\.jsonl$/;
 /** The game of older versions, and its copy. A kill while one replaced the other left only the copy. */
@@ -16,6 +16,23 @@ export const partsIn = (folder: string): number[] =>
 
 export const partPath = (folder: string, part: number): string => join(folder, `game-${part}.jsonl`);
 
+/** Keeps the files of older versions under other names, so that none of those goes on from there after an update. */
+export function retireOldFiles(folder: string): void {
+  for (const path of OLD_FILES.map((name) => join(folder, name))) {
+    if (existsSync(path)) renameSync(path, `${path}.old`);
+  }
+}
+
+/** After an update was taken back, an older version has gone on with its own file. Only the user knows which one counts. */
+class PlayedOn extends Error {
+  constructor(old: string, path: string) {
+    super(
+      `An older version of the server has played on in ${old} after ${path} was written. ` +
+        'Move away the one that you give up, and start again.',
+    );
+  }
+}
+
 /** Loads a folder's game, if it has one. */
 export function load(folder: string, game: Game): void {
   const paths = partsIn(folder).map((part) => partPath(folder, part));
@@ -24,14 +41,18 @@ export function load(folder: string, game: Game): void {
     let nodes: Nodes | undefined;
     for (path of paths) nodes = readPart(path, nodes, path === paths.at(-1) ? game.log : undefined);
     const old = OLD_FILES.map((name) => join(folder, name)).find((one) => existsSync(one));
-    if (!nodes && old) {
+    if (old) {
+      const latest = path;
       path = old;
-      nodes = readBeginning(JSON.parse(readFileSync(old, 'utf8')));
+      const older = readBeginning(JSON.parse(readFileSync(old, 'utf8')));
+      if (nodes && (timeOf(older) ?? statSync(old).mtimeMs) > timeOf(nodes)!) throw new PlayedOn(old, latest);
+      nodes ??= older;
     }
     // Such as a backup that did not fit on the disk. A new game would replace it.
     if (!nodes && path) throw new Error('it breaks off at the beginning');
     if (nodes) restore(game, nodes);
   } catch (cause) {
+    if (cause instanceof PlayedOn) throw cause;
     throw new Error(
       `The saved game ${path} cannot be loaded: ${(cause as Error).message}. It is unchanged; move it away to start anew.`,
       { cause },

@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { realpathSync, rmSync } from 'node:fs';
+import { existsSync, readFileSync, realpathSync, rmSync } from 'node:fs';
 import { connect, createServer } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -44,4 +44,26 @@ export async function lockFolder(folder: string): Promise<(() => void) | undefin
   }
   server.unref();
   return () => void server.close();
+}
+
+function isRunning(pid: number): boolean {
+  try {
+    // Containers use the same numbers again, so a lock with this process's own one is left over.
+    return pid > 0 && pid !== process.pid && process.kill(pid, 0);
+  } catch (error) {
+    return (error as NodeJS.ErrnoException).code === 'EPERM';
+  }
+}
+
+/** Throws an error if a server of an older version uses the folder. Those wrote their process number into a file. */
+export function demandNoOlderServer(folder: string): void {
+  const lock = join(folder, 'lock');
+  if (!existsSync(lock)) return;
+  const pid = Number(readFileSync(lock, 'utf8'));
+  if (isRunning(pid)) {
+    throw new Error(
+      `An older version of the server (process ${pid}) uses ${folder}. Stop it first. If that process is no game server, delete ${lock}.`,
+    );
+  }
+  rmSync(lock);
 }

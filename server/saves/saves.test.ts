@@ -1,3 +1,5 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { appendFileSync, cpSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -187,4 +189,45 @@ test('one server at a time uses a folder', async () => {
   await expect(SaveFolder.open(folder, game)).rejects.toThrow('Another server');
   saves.close();
   await keep(folder, game);
+});
+
+test('a folder that a server of an older version uses is refused until that one has ended', async () => {
+  const folder = newFolder();
+  const { game } = await startTestServer();
+  const older = spawn(process.execPath, ['-e', 'setInterval(() => {}, 1000)']);
+  const ended = once(older, 'exit');
+  writeFileSync(join(folder, 'lock'), String(older.pid));
+  await expect(SaveFolder.open(folder, game)).rejects.toThrow(`process ${older.pid}`);
+  older.kill();
+  await ended;
+  await keep(folder, game);
+  expect(readdirSync(folder)).not.toContain('lock');
+});
+
+test('the game of an older version is taken over once, and what such a server plays later is not ignored', async () => {
+  const folder = newFolder();
+  const file = join(folder, 'game.json');
+  const older = await startTestServer();
+  await older.enter('ann');
+  const before = snapshot(older.game);
+  writeFileSync(file, before);
+  const start = async () => {
+    const { game } = await startTestServer();
+    const saves = await keep(folder, game);
+    return saves.close();
+  };
+  await start();
+  expect(textIn(folder)).toContain('ann');
+  expect(readdirSync(folder)).not.toContain('game.json');
+
+  // Earlier versions left it where it was.
+  writeFileSync(file, before);
+  await start();
+  expect(readdirSync(folder)).not.toContain('game.json');
+
+  await older.enter('ben');
+  older.game.counters.reached += 60_000;
+  writeFileSync(file, snapshot(older.game));
+  await expect(start()).rejects.toThrow('has played on');
+  expect(readFileSync(file, 'utf8')).toContain('ben');
 });

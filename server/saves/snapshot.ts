@@ -1,5 +1,5 @@
 /** The text of a whole game, and back. */
-import type { Game } from '#server/game/Game';
+import type { Game, GameCounters } from '#server/game/Game';
 import { logout } from '#server/game/moments';
 import { convertOlderSave } from './conversions';
 import { type Node, unflatten } from './graph';
@@ -37,6 +37,13 @@ export function readBeginning(json: unknown, before: Nodes = new Map()): Nodes {
   if (save.version === VERSION) return save.all ? new Map(save.all) : before;
   const { version } = save as { readonly version?: number };
   throw new Error(`it has version ${version}, and this server reads version ${VERSION}`);
+}
+
+/** Returns the game's time at a save, in milliseconds since 1970. The first versions did not save it. */
+export function timeOf(nodes: Nodes): number | undefined {
+  const fieldsOf = (id: unknown): object => nodes.get(Number(id))?.[1] ?? {};
+  const { counters = [] } = fieldsOf(ROOT) as { readonly counters?: readonly number[] };
+  return (fieldsOf(counters[0]) as Partial<GameCounters>).reached;
 }
 
 /** Applies a later change. An object whose states are left out still has those of before. */
