@@ -299,3 +299,21 @@ test('composing functions that unlock together request their recipes once', asyn
   await idle();
   expect(line.bodies(EquipMsg.REQ_SMALLCALD)).toHaveLength(1);
 });
+
+test('items that open by themselves all do, however quickly they arrive', async () => {
+  const { player, idle, line, tips } = await openClient();
+  const kinds = items()
+    .filter(({ auto_use }) => auto_use)
+    .map(({ id }) => id);
+  expect(kinds).not.toEqual([]);
+  // The use of the first ones is still on its way when the others come.
+  line.hold();
+  for (let round = 0; round < 2; round++) {
+    for (const kind of kinds) giveItems(player, [[kind, 1]]);
+    await idle();
+  }
+  await line.release();
+  await idle();
+  expect(kinds.map((kind) => bagOf(player).count(kind))).toEqual(kinds.map(() => 0));
+  expect(new Set(tips())).toEqual(new Set(['操作成功']));
+});

@@ -41,7 +41,7 @@ export class BagProxy {
   };
 
   /** Opens gifts. For a choice gift, `chosen` is the selected item or gene. */
-  readonly useGift = async (id: Id, count: number, chosen?: number): Promise<void> => {
+  readonly useGift = async (id: Id, count: number, chosen?: number): Promise<boolean> => {
     const reply = await ask(BagMsg.UseGoodsProto, { id, use_num: count, select_id: chosen });
     if (isFine(reply)) {
       void m.common_popUp_m.showGainGoodsV2(reply.base_goods_list, reply.base_gene_list);
@@ -49,6 +49,7 @@ export class BagProxy {
     } else {
       showFailed(reply);
     }
+    return isFine(reply);
   };
 
   /** Uses items that activate on receipt, and mount cards. The caller decides whether to show an error. */

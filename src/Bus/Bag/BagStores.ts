@@ -1,8 +1,9 @@
 import { sortBy } from 'es-toolkit';
 import { Signal } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { isFine } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import type { Id, Pt_GoodsMsg } from '#src/proto';
+import { BagMsg, type Id, type Pt_GoodsMsg } from '#src/proto';
 import type { BagProxy } from './BagProxy';
 import { BagItemType, BagLocation, type BagStack } from './bagTypes';
 import { ItemStore, isExpired, ShellSort2 } from './ItemStore';
@@ -39,6 +40,8 @@ export class BagStores {
     [BagLocation.PrayStorage]: this.prayStorage,
   };
   private isFilled = false;
+  /** The stacks that are being used automatically, and whether more has joined them since. */
+  private readonly inUse = new Map<Id, boolean>();
 
   constructor(
     private readonly proxy: BagProxy,
@@ -226,11 +229,24 @@ export class BagStores {
     if (m.st.GetItemData(base_id)?.use_tips) this.quickUse.addBagUseTipDatMap(base_id, id, num);
   }
 
-  private useByItself({ id, base_id, num }: Pt_GoodsMsg): void {
+  /** Uses a whole stack. What joins it before the reply is used next, since the server would count it twice. */
+  private async useByItself({ id, base_id }: Pt_GoodsMsg): Promise<void> {
     const item = m.st.GetItemData(base_id);
     if (!item?.auto_use) return;
-    if (item.type === BagItemType.gifts) void this.proxy.useGift(id, num);
-    else void this.proxy.useActivate(id, num, base_id);
+    const isGift = item.type === BagItemType.gifts;
+    const isWaiting = m.netMgr.isUnanswered(isGift ? BagMsg.UseGoodsProto : BagMsg.REQ_ACTIVE_RIDE_CARD);
+    if (isWaiting && this.inUse.has(id)) {
+      this.inUse.set(id, true);
+      return;
+    }
+    let isUsed = true;
+    do {
+      this.inUse.set(id, false);
+      const count = this.getBagItemNumById(id);
+      if (count === 0) break;
+      isUsed = isGift ? await this.proxy.useGift(id, count) : isFine(await this.proxy.useActivate(id, count, base_id));
+    } while (isUsed && this.inUse.get(id));
+    this.inUse.delete(id);
   }
 
   /** Rebuilds the bag after a reconnect, because pushes sent while offline were lost. */
