@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest';
 import { freeUses } from '#server/features/challenges';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { assistantsOf } from '#server/features/heroes/lineUp';
+import { addHero } from '#server/features/heroes/team';
 import { sendMail } from '#server/features/mails';
 import { readContent } from '#server/game/content';
 import { keptStates } from '#server/game/keptState';
@@ -130,4 +133,23 @@ test('a save from before the income was added up in the box keeps it', async () 
   restore(game, text);
   clock.now += 600_000;
   expect((await (await enter('ann')).ask(StageMsg.hangUpAward, {})).arward_exp).toBe(arward_exp + 25);
+});
+
+test('the wounds of an assistant become those of his position', async () => {
+  const wounds = new Map<unknown, number>();
+  const { ann, saved } = await reload((old, before) => {
+    const assistant = addHero(before, 1);
+    const { slots, active } = assistantsOf(before);
+    slots[1] = active[1] = assistant.id;
+    wounds.set(assistant.id, 0.2).set(heroesOf(before)[0]!.id, 0.7);
+    old.set('exploration.run', { state: { health: wounds }, until: Number.MAX_SAFE_INTEGER });
+  });
+  const { state } = saved.get('exploration.run') as { readonly state: { readonly health: typeof wounds } };
+  const [first, second] = heroesOf(ann);
+  expect(state.health).toEqual(
+    new Map([
+      [first!.id, 0.7],
+      [second!.id, 0.2],
+    ]),
+  );
 });

@@ -6,8 +6,10 @@ import { sumBy } from 'es-toolkit';
 import { set } from '#engine';
 import { fillPurse } from '#server/features/assets';
 import { freeUses } from '#server/features/challenges';
+import type { Run } from '#server/features/exploration/Run';
 import { guildsOf } from '#server/features/guild/Guild';
 import { type IdleBox, longestIdleTime } from '#server/features/hangUp';
+import { positionOf, sparesOf } from '#server/features/heroes/lineUp';
 import type { Letter } from '#server/features/mails';
 import { currentStage } from '#server/features/stageProgress';
 import type { Game } from '#server/game/Game';
@@ -24,6 +26,7 @@ const steps: readonly ((player: Player, saved: Saved) => void)[] = [
   countExtraUses,
   payOutMoney,
   writeOutMails,
+  moveWounds,
 ];
 
 export function convertOlderSave(game: Game): void {
@@ -89,5 +92,17 @@ function payOutMoney(player: Player, saved: Saved): void {
     for (const kind of new Set(money.map(([, stack]) => stack.kind))) {
       fillPurse(player, [[kind, sumBy(money, ([, stack]) => (stack.kind === kind ? stack.count : 0))]]);
     }
+  }
+}
+
+/** The wounds of an exploration once belonged to heroes, assistants included, and not to positions. */
+function moveWounds(player: Player, saved: Saved): void {
+  const day = saved.get('exploration.run') as { readonly state: Pick<Run, 'health'> } | undefined;
+  for (const assistant of sparesOf(player)) {
+    const share = day?.state.health.get(assistant.id);
+    if (share === undefined) continue;
+    day!.state.health.delete(assistant.id);
+    const { id } = positionOf(player, assistant);
+    if (id !== assistant.id) day!.state.health.set(id, Math.min(share, day!.state.health.get(id) ?? 1));
   }
 }

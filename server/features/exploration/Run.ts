@@ -3,7 +3,8 @@
 import { closestTo, opponentsOf } from '#server/features/duels/rivals';
 import { tellEnding } from '#server/features/farewells';
 import { pick } from '#server/features/finds';
-import { fightingHeroes } from '#server/features/heroes/lineUp';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { fightingHeroes, ownedHero, positionOf } from '#server/features/heroes/lineUp';
 import { mailUnclaimed } from '#server/features/mails';
 import { dailyState } from '#server/game/dailyCount';
 import { Deed, did } from '#server/game/moments';
@@ -40,7 +41,7 @@ const newRun = () => ({
   /** Every card that this stage has dealt. Requests name a card by its id, so none may come twice. */
   dealt: [] as number[],
   energySpent: 0,
-  /** The share of HP by hero. A hero without an entry is unhurt. */
+  /** The share of HP by position, under the id of its own hero. A position without an entry is unhurt. */
   health: new Map<Id, number>(),
   wishes: [] as { choice_id: number; select_buff: number }[],
   goods: [] as Pair[],
@@ -134,11 +135,14 @@ export function finishStage(player: Player): void {
   run.cards = [];
   run.dealt = [];
   run.pending = undefined;
-  if (fightingHeroes(player).every(({ id }) => run.health.get(id) === 0)) heal(player, () => LAST_RESERVE);
+  if (heroesOf(player).every(({ id }) => run.health.get(id) === 0)) heal(player, () => LAST_RESERVE);
   did(player, Deed.explore);
 }
 
-/** Changes every hero's share of HP. The fallen get up again. */
+/** Where the run keeps the HP of a fighting hero. An assistant takes over the wounds of the position, and leaves them. */
+export const placeOf = (player: Player, hero: Id): Id => positionOf(player, ownedHero(player, hero)).id;
+
+/** Changes every position's share of HP. The fallen get up again. */
 export function heal(player: Player, change: (share: number) => number): void {
   const { health } = runOf(player);
   for (const [id, share] of health) health.set(id, Math.min(1, change(share)));

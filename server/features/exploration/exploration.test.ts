@@ -3,6 +3,8 @@ import { expect, test } from 'vitest';
 import { amountOf, Currency, pay } from '#server/features/assets';
 import { rivalsOf } from '#server/features/duels/rivals';
 import { totalPower } from '#server/features/heroes/attributes';
+import { assistantsOf } from '#server/features/heroes/lineUp';
+import { addHero } from '#server/features/heroes/team';
 import { readContent } from '#server/game/content';
 import { passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
@@ -182,6 +184,26 @@ test('a healing card works twice without ending the stage, and cards cost energy
   expect((await look()).choice_info.map(({ choice_id }) => choice_id)).toEqual([card.boss]);
   run.energySpent = 230;
   expect((await take(card.boss)).res.result).toBe(Code.notEnoughEnergy);
+});
+
+test('an assistant neither heals a position nor takes its wounds away', async () => {
+  const { player, look, take } = await explorer(2);
+  const assistant = addHero(player, 1);
+  const { slots, active } = assistantsOf(player);
+  slots[0] = assistant.id;
+  const leader = async () => {
+    const [hero] = (await look()).hero_info_list;
+    return { id: hero!.id, share: hero!.hero_now_hp / hero!.hero_hp };
+  };
+  const own = await leader();
+  runOf(player).health.set(own.id, 0.5);
+  active[0] = assistant.id;
+  expect(await leader()).toEqual({ id: assistant.id, share: expect.closeTo(0.5, 2) });
+  await take(card.pack);
+  const { share } = await leader();
+  expect(share).toBeLessThan(0.5);
+  active[0] = 0;
+  expect(await leader()).toEqual({ id: own.id, share: expect.closeTo(share, 2) });
 });
 
 test('a run that a new day has reset is reported as reset once', async () => {

@@ -14,7 +14,7 @@ import { ExplorationSetting, WishKind, wishOf } from '#src/config/exploration';
 import type { Pair } from '#src/config/rows/Row';
 import { STEP_MS, WHOLE } from '#src/config/units';
 import { type Pt_WarHeroAtt, type Pt_war_command, skarnvel_pt } from '#src/proto';
-import { type Card, cardRow, runOf } from './Run';
+import { type Card, cardRow, placeOf, runOf } from './Run';
 
 const TEAM_SIZE = 5;
 /** Bots offer their help to a player with fewer strong friends than this. */
@@ -46,7 +46,7 @@ export function explorers(player: Player): Pt_WarHeroAtt[] {
   const bonuses = granted.filter(({ kind }) => kind === WishKind.attribute).map(({ id, rate }): Pair => [id, rate]);
   const skills = new Set(granted.filter(({ kind }) => kind === WishKind.skill).map(({ id }) => id));
   return playerFighters(player).map((hero) => ({
-    ...wounded(withBonuses(hero, bonuses), health.get(hero.heroatt.hid)),
+    ...wounded(withBonuses(hero, bonuses), health.get(placeOf(player, hero.heroatt.hid))),
     p_skill_items: [
       ...hero.p_skill_items,
       ...Array.from(skills, (cfg_skill_id) => skarnvel_pt.Pt_SkillItem.create({ cfg_skill_id, lvl: 1 })),
@@ -137,7 +137,7 @@ export function fightCard(player: Player, card: Card, helper?: Player): Pt_war_c
   const enemies = arm(enemiesOn(player, card));
   const heroes = [...guests, ...own, ...enemies.filter(isStanding)];
   const { report, health } = fightOn(player, cardRow(player, card.id).map_id, heroes);
-  for (const hero of own) runOf(player).health.set(hero.heroatt.hid, health.get(hero) ?? 0);
+  for (const hero of own) runOf(player).health.set(placeOf(player, hero.heroatt.hid), health.get(hero) ?? 0);
   card.health = enemies.map((enemy) => health.get(enemy) ?? 0);
   return report;
 }
