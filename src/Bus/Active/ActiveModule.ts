@@ -183,6 +183,7 @@ export class ActiveModule extends Module {
   /** Called after a real-money purchase. The first one, whatever it is, starts the gift. */
   readonly onRecharge = (): void => {
     this.curDay ||= 1;
+    if (!this.hasCharged) m.funcOpen.openBtnEarly(MainButton.firstCharge);
     this.hasCharged = true;
     this.refreshFirstCharge();
   };

@@ -76,6 +76,12 @@ export class FuncOpenModule extends Module {
     }
   }
 
+  /** Opens a main screen button ahead of its conditions, for a player who has already paid for what is behind it. */
+  openBtnEarly(btnId: number): void {
+    for (const { id } of m.st.getViewCfgByBtnId(btnId) ?? []) this.cache.setOpen(id, true, Cfg);
+    m.main_m.unLockBtnById(btnId);
+  }
+
   /** Returns whether a view is open, and shows the player the unmet conditions if it isn't. */
   isOpenOrExplain(viewId: ViewId): boolean {
     const isOpen = this.cache.isUIOpen(viewId);

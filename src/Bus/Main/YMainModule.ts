@@ -141,10 +141,12 @@ export class YMainModule extends Module {
   }
 
   private takeFirstCharge(role: Pt_RoleInfo): void {
-    const { active_m, main_m } = m;
+    const { active_m, main_m, funcOpen } = m;
     active_m.setHasGotNum(role.recharge_award);
     set(active_m, { hasCharged: role.first_recharge, curDay: role.recharge_already_day });
-    main_m.updateBtnOpen(MainButton.firstCharge, role.recharge_award < ALL_AWARDS && !m.env.isBanshu);
+    const isOpen = role.recharge_award < ALL_AWARDS && !m.env.isBanshu;
+    if (isOpen && role.first_recharge) funcOpen.openBtnEarly(MainButton.firstCharge);
+    else main_m.updateBtnOpen(MainButton.firstCharge, isOpen);
   }
 
   // ── Strength ──

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { MainButton } from '#src/config/buttonIds';
 import type { FixtureRows } from '#src/config/fixture';
 import type { PayCallback } from '#src/framework/env/Env';
 import { openClient } from '#src/game/testClient';
@@ -78,4 +79,16 @@ test('a payment goes through the channel if it takes payments, and otherwise thr
   done(1);
   expect(paid).toHaveBeenCalledTimes(2);
   expect(client.toast.mock.calls).toEqual([['充值成功！'], ['充值成功！']]);
+});
+
+test("whoever pays as soon as the shop opens can reach the first recharge's gift, also after a reload", async () => {
+  const { idle, reload } = await openClient({}, {}, ['open_function 380902']);
+  const giftButton = () => [m.main_m.isBtnActive(MainButton.firstCharge), m.active_m.FirstChargeRedDot()];
+  expect(giftButton(), 'the gift is shown later to others').toEqual([false, false]);
+  const [product] = m.st.table.cfg_recharge.rows.values();
+  await new Promise<void>((done) => m.recharge.proxy.reqRecharge(product!.id, () => done()));
+  await idle();
+  expect(giftButton()).toEqual([true, true]);
+  await reload();
+  expect(giftButton()).toEqual([true, true]);
 });
