@@ -191,6 +191,22 @@ test('a player who has left a fight can try again if the field cannot be loaded'
   expect(m.main_m.curViewState).toBe(MainViewState.FIELD);
 });
 
+test('a player whom the next chapter’s field does not reach can try again', async () => {
+  const { FIELD, NONE } = MainViewState;
+  const showMainView = async (state: MainViewState) =>
+    override({ main_m: { curViewState: state, noField: state === NONE } });
+  override({ main_m: { showMainView, curViewState: FIELD, updateHandUpInfoShow() {}, isShowHandIncome() {} } });
+  line.stubReply(StageMsg.GetCurBattleIdProto, { customs_id: FIRST, state: 1 });
+  line.stubReply(StageMsg.nextChapter, { customs_id: FIRST + 1 });
+  await battle.GetBattleId();
+  for (let tries = 0; tries < 3; tries++) {
+    vi.mocked(battle.fieldFightCtrl.gotoFrontFieldFight).mockResolvedValueOnce(false);
+  }
+  const ask = vi.spyOn(m.common_tips, 'showTipsDialog').mockImplementation(async ({ onClose }) => onClose?.());
+  await battle.goNextChapter();
+  expect([ask.mock.calls.length, m.main_m.curViewState]).toEqual([2, FIELD]);
+});
+
 test('a fight ends after a minute, or when the player gives up', async () => {
   fought(1);
   void battle.startBattle();

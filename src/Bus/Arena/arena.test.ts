@@ -173,6 +173,24 @@ async function search(prepare = (send: () => void) => send()) {
   };
 }
 
+test('a search does not begin if its popup arrives during another fight', async () => {
+  override({ main_m: { noField: true } });
+  await m.arena_m.showPopup(ArenaPanel.matching);
+  await client.idle();
+  expect([sentIds(), m.uiMgr.isShowing('ArenaPopup')]).toEqual([[], false]);
+});
+
+test('a duel that is called off during its prelude brings the main screen back', async () => {
+  await openDevelopedClient();
+  const shown = (): boolean => m.uiMgr.isShowing('TopFrameUIView' as ViewName);
+  await m.main_m.showMainView(MainViewState.MAIN_CITY);
+  await m.arena_m.showPopup(ArenaPanel.vs);
+  pass(1000);
+  expect(shown()).toBe(false);
+  m.uiMgr.hideUI('ArenaPopup');
+  await vi.waitFor(() => expect(shown()).toBe(true));
+});
+
 test('hiding the search ends it, also after an opponent was found', async () => {
   const { findRival } = await search();
   m.uiMgr.hideUI('ArenaPopup');

@@ -126,6 +126,18 @@ test('a suggestion chosen after a defeat opens once the main scene is back', asy
   expect(m.uiMgr.isShowing(HangoutsMain)).toBe(false);
 });
 
+test('without the files of its result, a fight leads back to the lair', async () => {
+  const page = await openLair();
+  const { showUI } = m.uiMgr;
+  vi.spyOn(m.uiMgr, 'showUI').mockImplementation((view, ...rest) =>
+    view === HangoutsPopup ? Promise.resolve(undefined) : showUI.call(m.uiMgr, view, ...rest),
+  );
+  await tap(page.btn_challenge);
+  expect(m.uiMgr.isShowing(HangoutsMain)).toBe(false);
+  await seconds(10);
+  expect([m.uiMgr.isShowing(HangoutsBattle), m.uiMgr.isShowing(HangoutsMain)]).toEqual([false, true]);
+});
+
 test('leaving during the countdown cancels the fight', async () => {
   const page = await openLair();
   const dialog = vi.spyOn(m.common_tips, 'showTipsDialog');
