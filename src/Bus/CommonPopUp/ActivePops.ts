@@ -10,9 +10,9 @@ const MAIN_SCREEN = 'TopFrameUIView';
 export class ActivePops {
   activePops: ActivePop[] = [];
 
-  readonly showCommonActivePop = async (type: ActivePopType, id: number): Promise<void> => {
-    await m.uiMgr.showAndUpdateUI(CommonActiveView, { type, id });
-  };
+  /** Returns whether the popup has opened. */
+  readonly showCommonActivePop = async (type: ActivePopType, id: number): Promise<boolean> =>
+    Boolean(await m.uiMgr.showAndUpdateUI(CommonActiveView, { type, id }));
 
   readonly pushActivePop = (pop: ActivePop): void => {
     this.activePops = [pop];
@@ -21,7 +21,7 @@ export class ActivePops {
   /** Shows a pending popup. Inside a copy, it checks again when the next view closes. */
   readonly checkPops = (): void => {
     if (!m.main_m.noField) {
-      if (this.activePops.length > 0) this.popActivePop();
+      if (this.activePops.length > 0) void this.popActivePop();
       return;
     }
     m.gEventMgr.once(
@@ -33,14 +33,14 @@ export class ActivePops {
     );
   };
 
-  readonly popActivePop = (): void => {
+  readonly popActivePop = async (): Promise<void> => {
     const pop = this.activePops.pop();
     if (!pop) return;
     const [type, id] = pop;
     const key = roleKey(`showedMecha${id}`);
     if (CommonUtil.getItem(key)) return;
-    void this.showCommonActivePop(type, id);
-    CommonUtil.setItem(key, '1');
     this.activePops = [];
+    CommonUtil.setItem(key, '1');
+    if (!(await this.showCommonActivePop(type, id))) CommonUtil.setItem(key, '');
   };
 }

@@ -1,3 +1,4 @@
+import { showOrGoOn } from '#src/Bus/Common/showOrGoOn';
 import { AudioEffectType } from '#src/framework/audio/AudioType';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import type { ViewRow } from './Announcement';
@@ -59,6 +60,6 @@ export class Announcements {
   private async show(viewId: ViewId | undefined): Promise<void> {
     const kind = kindOf(viewId);
     const row: ViewRow | undefined = m.st.getUIViewItem(viewId);
-    if (kind && row) await m.uiMgr.showAndUpdateUI(views[kind], row);
+    if (kind && row) await showOrGoOn(views[kind], this.showNextOpen, row);
   }
 }

@@ -37,7 +37,7 @@ beforeEach(async () => {
   vi.spyOn(m.uiMgr, 'showAndUpdateUI').mockImplementation(async (view, ...[data]: unknown[]) => {
     onScreen = view;
     shown.push(`${names.get(view)} ${(data as { id: number }).id}`);
-    return undefined;
+    return {} as never;
   });
   announcements = new Announcements();
 });

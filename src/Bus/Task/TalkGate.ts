@@ -18,11 +18,15 @@ export class TalkGate {
     const screen = m.story_m.noNpcTalk;
     if (!row || !screen) return true;
     const key = `${roleKey(this.shownKey)}${moment}`;
-    if (Number(CommonUtil.getItem(key) ?? 0) >= term) return true;
+    const last = Number(CommonUtil.getItem(key) ?? 0);
+    if (last >= term) return true;
     const opening = screen.show();
     CommonUtil.setItem(key, String(term));
     const view = await opening;
-    if (!view) return true;
+    if (!view) {
+      CommonUtil.setItem(key, String(last));
+      return true;
+    }
     const { stop_type, talk = '', npc_id = 0, time = 0 } = row;
     const pausesWorld = stop_type === PAUSES_WORLD;
     if (pausesWorld) m.ecsCtrl.pauseWorld();

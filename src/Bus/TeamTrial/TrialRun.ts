@@ -154,7 +154,9 @@ export class TrialRun implements TrialListener, LiveFight {
     if (this.popView?.isShow() || !isDue()) return;
     m.common_tips.hideTipsDialog();
     if (isBoss) await m.battle_m.onMutiPlayerBossDead();
-    if (isDue()) this.popView?.showChallengeOK(POPUP_SECONDS, () => void this.returnFromFight());
+    if (!isDue()) return;
+    if (this.popView) this.popView.showChallengeOK(POPUP_SECONDS, () => void this.returnFromFight());
+    else void this.returnFromFight();
   }
 
   /** Does nothing once the layer is over, because its result popup takes over. */
@@ -194,7 +196,11 @@ export class TrialRun implements TrialListener, LiveFight {
     const [, conditionTime] = layer.layer_condition;
     this.auto.stopAutoPlayLoop();
     this.hideDialogs();
-    this.popView?.showTrialDrop({
+    if (!this.popView) {
+      void this.leaveLayer(hasNext);
+      return;
+    }
+    this.popView.showTrialDrop({
       grade: scoreLevel,
       layerId: layer.id,
       useTime,
