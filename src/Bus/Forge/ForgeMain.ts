@@ -63,7 +63,6 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   /** The part group from which the next slot is preferably chosen. */
   private selectedType = -1;
   private forgeCondition: ReturnType<ForgeSlotCell['viewMaterial']>;
-  private isWait = false;
   private isShowingSuccess = false;
 
   override afterInit(): void {
@@ -119,13 +118,12 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
   }
 
   override onUpdateUI(): void {
-    if (!this.isWait && !this.isShowingSuccess) this.draw();
+    if (!this.isShowingSuccess) this.draw();
   }
 
   override afterHide(): void {
     this.press?.buttonUp();
     timer.clearAll(this);
-    this.isWait = false;
     this.isShowingSuccess = false;
     this.selectedType = 0;
     m.ueMgr.hide(UEConst.UE_FORGE_MAIN_LEVEL_UP, this.ui.box_ue);
@@ -251,7 +249,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
 
   private async handler_Strong(): Promise<void> {
     const { hid, part, forgeCondition } = this;
-    if (this.isWait || this.isShowingSuccess || !forgeCondition || part.key === undefined) return;
+    if (this.isShowingSuccess || !forgeCondition || part.key === undefined) return;
     const [isLacking, level] = forgeCondition;
     if (isLacking) {
       this.press?.buttonUp();
@@ -261,20 +259,14 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
       this.press?.buttonUp();
       showTip(LanguageId.EQU_TIP2, level);
     } else {
-      this.isWait = true;
       this.onReply(await m.forge.send_StrongSlot(hid, part.key));
     }
   }
 
   private onReply(reply?: StrongReply): void {
-    this.isWait = false;
     if (!reply) this.press?.buttonUp();
-    if (!this.isShow()) return;
-    // The player may have chosen another hero meanwhile.
-    if (reply?.hid !== this.hid) {
-      this.draw();
-      return;
-    }
+    // The player may have left the page or chosen another hero meanwhile.
+    if (!this.isShow() || reply?.hid !== this.hid) return;
     m.ueMgr.show(UEConst.UE_FORGE_MAIN_LEVEL_UP, this.ui.box_ue);
     this.showBadge();
     this.isShowingSuccess = true;
