@@ -1,3 +1,4 @@
+import { minBy } from 'es-toolkit';
 import { set } from '#engine';
 import { text } from '#src/Bus/Common/text';
 import { CERTAIN } from '#src/config/drones';
@@ -80,16 +81,23 @@ function nextGradeHint({ AssassinSmallItems: entries, class: grade, lv }: Assass
   return text(LanguageId.ASSASSIN_NEXT_TIP, Math.floor(entries.length / grades) - lv, grade + 1);
 }
 
-/** Fills the empty slots with the best material that fits. The fit is judged by the chance before the first one. */
+/**
+ * Fills the empty slots with the best material that fits, or one with the cheapest if each adds more than is missing. The
+ * fit is judged by the chance before the first one.
+ */
 function autoSelect(): void {
   const drone = m.assassin_m.getcurAssassinData();
   if (drone?.stepState !== 'level' || drone.chance >= CERTAIN) return;
   const missingChance = CERTAIN - drone.chance;
+  const spares = (): number[] => drone.materialIds.filter((id) => drone.spareCount(id) > 0);
+  const fitting = (): number | undefined =>
+    spares()
+      .filter((id) => drone.luckOf(id) <= missingChance)
+      .at(-1);
+  const cheapest = fitting() ? undefined : minBy(spares(), (id) => drone.luckOf(id));
   for (const slot of drone.costItems.filter(({ selected_data }) => !selected_data)) {
     if (drone.chance >= CERTAIN) break;
-    const itemId = drone.materialIds
-      .filter((id) => drone.spareCount(id) > 0 && drone.luckOf(id) <= missingChance)
-      .at(-1);
+    const itemId = cheapest ?? fitting();
     if (itemId) slot.selected_data = drone.spareStacks(itemId)[0] ?? null;
     else showRefusal('【材料不足】');
   }

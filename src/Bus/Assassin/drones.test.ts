@@ -177,6 +177,17 @@ test('materials stay chosen while the bag holds them, and a failed upgrade uses 
   expect(m.assassin_m.getcurAssassinData()?.chosenIds).toEqual([]);
 });
 
+test('the automatic choice takes the cheapest material if each alone is more than enough', async () => {
+  await activate(first);
+  await give([servo, 3], [module, 3]);
+  const ui = await upgradePage();
+  const drone = m.assassin_m.getcurAssassinData()!;
+  vi.spyOn(drone, 'luckOf').mockImplementation((id) => (id === module ? 300 : 150));
+  client.tips();
+  await tap(ui.btn_auto);
+  expect([drone.chosenIds, client.tips()]).toEqual([[servo], []]);
+});
+
 test('a full bag stops an operation before it is sent', async () => {
   await give([first.core, 1]);
   await open(AssassinType.MAIN);
