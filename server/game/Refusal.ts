@@ -1,3 +1,4 @@
+import { PART_WORN } from '#src/config/boosterArmor';
 import { NEEDS_CONSENT } from '#src/config/losses';
 import { OTHER_RELEASE } from '#src/config/release';
 
@@ -175,7 +176,7 @@ export const Code = {
   heroFights: 1614,
   partBagFull: 1671,
   partSlotClosed: 1672,
-  partWorn: 1673,
+  partWorn: PART_WORN,
   partSlotEmpty: 1674,
   noPartToInsert: 1675,
   noPartsToCompose: 1676,

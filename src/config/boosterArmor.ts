@@ -3,6 +3,9 @@
 /** Row of `cfg_general`: how many parts the bag holds. */
 export const PART_BAG_CAPACITY = 101;
 
+/** Result code: the hero wears another part of the same config. */
+export const PART_WORN = 1673;
+
 /** A part's config id is its family times 100 plus its rank. */
 export const familyOf = (configId: number): number => Math.floor(configId / 100);
 export const rankOf = (configId: number): number => configId % 100;

@@ -1,8 +1,9 @@
 import { chunk, groupBy } from 'es-toolkit';
 import { text } from '#src/Bus/Common/text';
+import { PART_WORN } from '#src/config/boosterArmor';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Id, Pt_ArmorEquip } from '#src/proto';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import { showDone } from '#src/ui/tips/showDone';
 import { refreshArmor } from './armorWindow';
 import { partRow } from './BoosterArmorConst';
@@ -62,6 +63,8 @@ export class PartActions {
     const { hid, index } = this.selection;
     const [materials] = this.materialsOrRefuse() ?? [];
     if (!materials) return;
+    // The hero could not wear the result, and his slot would stay empty.
+    if (this.stock.isCurEquiped(this.selection.configId + 1)) return refuseBy({ result: PART_WORN });
     if (this.stock.isCurIndexEquiped(index) && !(await this.model.reqTakeOffBoosterArmor(hid, index))) return;
     refreshArmor();
     const made = await this.model.reqComposeBoosterArmor(materials);

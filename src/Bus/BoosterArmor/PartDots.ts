@@ -41,7 +41,9 @@ export class PartDots {
 
   // ── Composing ──
 
-  readonly hasCanComposeByPart = ({ config_id }: Slot): boolean => this.canCompose(config_id);
+  /** The result goes into the slot, so the hero must not wear its like already. */
+  readonly hasCanComposeByPart = ({ config_id }: Slot): boolean =>
+    this.canCompose(config_id) && !this.stock.isCurEquiped(config_id + 1);
   readonly hasCanComposeBoosterArmorBag = (): boolean => this.canCompose(this.selection.configId);
   readonly hasCanComposeBoosterArmorRole = (): boolean => this.canComposeWith(this.stock.heroIds());
   readonly hasCanComposeByHid = (hid: Id): boolean => this.canComposeWith([hid]);

@@ -174,6 +174,18 @@ test('composing a worn part leaves it in its slot until the bag holds enough', a
   expect([worn(), bag()]).toEqual([[SERVO + 1], [SERVO]]);
 });
 
+test('a worn part is not composed into one that its hero wears already', async () => {
+  await give([SERVO, 4], [SERVO + 1, 1]);
+  const page = await openPage();
+  await insert(0, SERVO);
+  await insert(1, SERVO + 1);
+  expect(childrenOf(page.partList.getCell(0)!).itemRedDot.visible).toBe(false);
+  client.line.forget();
+  await tap(page.partList, 0);
+  await pressTip('合成');
+  expect([client.tips().at(-1), client.line.sent, worn()]).toEqual(['该英雄已镶嵌相同的零件', [], [SERVO, SERVO + 1]]);
+});
+
 test.each(['reqEquipPart', 'reqUnEquipPart', 'reqComposePartByRole', 'reqOneKeyCompose'] as const)(
   '%s leaves client and server in agreement when its reply is lost',
   async (action) => {
