@@ -1,6 +1,6 @@
 /** Makes equipment and items by recipes. */
 
-import { sortBy, sum } from 'es-toolkit';
+import { sortBy, sum, uniq } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, needsChanged } from '#server/game/moments';
@@ -11,12 +11,14 @@ import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { EquipMsg, type Id } from '#src/proto';
 import { demand, pay } from './assets';
-import { addNeed, bagOf, Delivery, demandNeed, isWorthOffering, stillNeeded, takeItems } from './bag';
+import { addNeed, addNextCosts, bagOf, Delivery, demandNeed, isWorthOffering, stillNeeded, takeItems } from './bag';
 import type { Stack } from './bag/Store';
+import { canWear } from './equipment/better';
 import { scoreOf } from './equipment/pieces';
 import { wearerOf, wornBy, wornPiece } from './equipment/worn';
 import { isFunctionOpen } from './functions';
 import { heroChanged } from './heroes/attributes';
+import type { Hero } from './heroes/Hero';
 import { composeLosses, demandConsent } from './losses';
 
 type Recipe = Tables['cfg_compound'];
@@ -52,6 +54,12 @@ addNeed((player, { id, type }) => {
   const isLimited = type === ItemType.Chip && counts.length > 0;
   return isLimited || counts.includes(Number.POSITIVE_INFINITY) ? sum(counts) : undefined;
 });
+
+addNextCosts((player) =>
+  [...player.game.tables.cfg_compound.rows.values()].map(({ item_id, props }) =>
+    stillNeeded(player, item_id) > 0 ? props : undefined,
+  ),
+);
 
 /** Leaves out the recipes whose product the player has no more use for. */
 const listMessage = (player: Player) => ({
@@ -90,15 +98,26 @@ function piecesFor(player: Player, recipe: Recipe, kinds: readonly number[], cho
   return isExact ? pieces : refuse(Code.notEnoughMaterial);
 }
 
-function useUp(player: Player, { id }: Stack): void {
-  const wearer = wearerOf(player, id);
-  if (!wearer) {
-    bagOf(player).remove(id);
-    return;
-  }
-  const worn = wornBy(player, wearer);
-  for (const [place, piece] of worn) if (piece.id === id) worn.delete(place);
-  heroChanged(player, wearer);
+/** Uses the pieces up. Returns the heroes' slots that are empty now. */
+function useUp(player: Player, pieces: readonly Stack[]): [Hero, number][] {
+  return pieces.flatMap(({ id }) => {
+    const wearer = wearerOf(player, id);
+    if (!wearer) bagOf(player).remove(id);
+    const worn = wearer ? wornBy(player, wearer) : new Map<number, Stack>();
+    const place = [...worn].find(([, piece]) => piece.id === id)?.[0];
+    if (!wearer || !place) return [];
+    worn.delete(place);
+    return [[wearer, place]];
+  });
+}
+
+/** The new piece takes the slot of a worn one that went into it, if the hero may wear it. */
+function fillSlot(player: Player, slots: readonly [Hero, number][], made: Stack | undefined): void {
+  if (slots.length === 0) return;
+  const part = player.game.st.getEquipItem(made?.kind ?? 0)?.parts;
+  const [heir] = slots.find(([hero, place]) => made && place === part && canWear(player, hero, made)) ?? [];
+  if (heir && made && part) wornBy(player, heir).set(part, bagOf(player).remove(made.id));
+  heroChanged(player, ...uniq(slots.map(([hero]) => hero)));
 }
 
 handle(EquipMsg.SyntheticEquip, (player, body) => {
@@ -123,14 +142,15 @@ handle(EquipMsg.SyntheticEquip, (player, body) => {
   demand(player, price);
   const freed = bagOf(player).slotsLeftBy(items) + pieces.filter(({ id }) => !wearerOf(player, id)).length;
   const delivery = new Delivery(player, { items: [[recipe.item_id, count]] }, freed).demandRoom();
-  demandConsent(agreed, composeLosses(player, pieces));
+  demandConsent(agreed, composeLosses(player, recipe.item_id, pieces, items));
   takeItems(player, items);
   pay(player, price);
   if (game.random() * WHOLE >= (recipe.probability ?? WHOLE)) refuse(Code.composeFailed);
-  for (const piece of pieces) useUp(player, piece);
+  const slots = useUp(player, pieces);
   const before = new Set(bagOf(player).all.map(({ id }) => id));
   delivery.give();
   const made = bagOf(player).all.filter(({ id, kind }) => kind === recipe.item_id && !before.has(id));
+  fillSlot(player, slots, made[0]);
   usesOf(player).set(recipe.id, uses);
   const own = deeds[category.open_id];
   for (const kind of [Deed.compose, ...(own ? [own] : [])]) {

@@ -6,11 +6,12 @@ import { sortBy } from 'es-toolkit';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { isStrengthened } from '#src/config/genes';
+import type { Pair } from '#src/config/rows/Row';
 import type { Id } from '#src/proto';
-import { isSpare } from './bag/needs';
+import { isSpare, isSpareForSteps } from './bag/needs';
 import type { Stack } from './bag/Store';
 import { bagOf } from './bag/stores';
-import { isBetterFor } from './equipment/better';
+import { canWear, isBetterFor } from './equipment/better';
 import { scoreOf } from './equipment/pieces';
 import { wearerOf } from './equipment/worn';
 import type { Gene } from './genes/Genes';
@@ -50,14 +51,36 @@ export function wantedPieces(player: Player): ReadonlySet<Id> {
   return new Set(wanted.map(({ id }) => id));
 }
 
-const nameOf = ({ game }: Player, { kind }: Stack): string => game.st.GetItemData(kind)?.name ?? '';
+const nameOf = ({ game }: Player, { kind }: Pick<Stack, 'kind'>): string => game.st.GetItemData(kind)?.name ?? '';
 
-/** The losses when pieces go into a better one. */
-export const composeLosses = (player: Player, pieces: readonly Stack[]): Loss[] =>
-  pieces.map((piece) => [
-    nameOf(player, piece),
-    [wearerOf(player, piece.id) !== undefined && '穿戴中', Boolean(piece.refined?.length) && '已精炼'],
-  ]);
+/**
+ * The losses when pieces and items go into a product. A piece that a hero would rather wear is no loss if somebody can
+ * wear the product instead.
+ */
+export function composeLosses(
+  player: Player,
+  product: number,
+  pieces: readonly Stack[],
+  items: readonly Pair[],
+): Loss[] {
+  const canWearIt = heroesOf(player).some((hero) => canWear(player, hero, { id: 0, kind: product, count: 1 }));
+  const wanted = pieces.length === 0 || canWearIt ? new Set<Id>() : wantedPieces(player);
+  return [
+    ...pieces.map(
+      (piece): Loss => [
+        nameOf(player, piece),
+        [
+          wearerOf(player, piece.id) !== undefined && '穿戴中',
+          Boolean(piece.refined?.length) && '已精炼',
+          wanted.has(piece.id) && '比穿戴的更好',
+        ],
+      ],
+    ),
+    ...items.map(
+      ([kind, count]): Loss => [nameOf(player, { kind }), [!isSpareForSteps(player, kind, count) && '还用得上']],
+    ),
+  ];
+}
 
 /** The losses when `count` pieces of each stack are sold or melted. */
 export function saleLosses(player: Player, stacks: readonly Stack[], count = 1): Loss[] {
@@ -70,6 +93,24 @@ export function saleLosses(player: Player, stacks: readonly Stack[], count = 1):
       !isSpare(player, stack.kind, count) && '还用得上',
     ],
   ]);
+}
+
+/**
+ * Returns those of the chosen goods that would improve a place, such as a hero's slot, for which nothing as good is
+ * left.
+ */
+export function missedIn<Good, Place>(
+  places: readonly Place[],
+  { chosen, left }: Readonly<Record<'chosen' | 'left', readonly Good[]>>,
+  improves: (good: Good, place: Place) => boolean,
+  rankOf: (good: Good) => number,
+): Good[] {
+  return chosen.filter((good) =>
+    places.some(
+      (place) =>
+        improves(good, place) && !left.some((other) => rankOf(other) >= rankOf(good) && improves(other, place)),
+    ),
+  );
 }
 
 export const geneLosses = ({ game }: Player, genes: readonly Gene[]): Loss[] =>

@@ -8,7 +8,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { EquipMsg } from '#src/proto';
-import { takeItems } from './bag';
+import { addNextCosts, takeItems } from './bag';
 import { setPlaceLevels } from './equipment/panel';
 import { wornBy } from './equipment/worn';
 import { addAttributes, heroChanged } from './heroes/attributes';
@@ -58,6 +58,12 @@ handle(EquipMsg.wornPieces, (player, { hid }) => {
     pos_strong: Array.from(placesOf(player, hero), ([pos, strong_id]) => ({ pos, strong_id })),
   };
 });
+
+addNextCosts((player) =>
+  heroesOf(player).flatMap((hero) =>
+    Array.from(wornBy(player, hero).keys(), (place) => levelOf(player, hero, place)?.item?.slice(0, 1)),
+  ),
+);
 
 outgrown.set(Deed.strengthen, (player) => {
   const places = uniq([...rowsOf(player).rows.values()].flatMap(({ parts }) => parts));

@@ -11,7 +11,7 @@ import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { type Id, SuitMsg } from '#src/proto';
-import { giveItems, takeItems } from './bag';
+import { addNextCosts, giveItems, takeItems } from './bag';
 import { attributesOfPiece, worthOf } from './equipment/pieces';
 import { wornBy } from './equipment/worn';
 import { geneAttributes } from './genes/HeroGenes';
@@ -75,6 +75,16 @@ function stepsOf(player: Player, { id }: Hero): Record<Ladder, number[]> {
   }
   return steps;
 }
+
+addNextCosts((player) =>
+  heroesOf(player).flatMap((hero) => {
+    const { general, elite } = stepsOf(player, hero);
+    return [
+      ...general.map((id) => stepOf.general(player, id)?.cost),
+      ...elite.map((id) => stepOf.elite(player, id)?.cost),
+    ];
+  }),
+);
 
 /** Returns the suits of which the hero has parts, with the number of parts. */
 function activeSuits(player: Player, hero: Hero): Pair[] {

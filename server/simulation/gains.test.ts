@@ -86,7 +86,7 @@ const steps: readonly ((me: Witness) => unknown)[] = [
     stoneBagOf(player).stones.some(({ id }) => me.ask(EnergyStoneMsg.replace, { id, ...place }));
     me.ask(EnergyStoneMsg.strengthen, place);
     me.ask(EnergyStoneMsg.takeOut, place);
-    me.ask(EnergyStoneMsg.decompose, { id_list: [stoneBagOf(player).stones[0]!.id] });
+    me.ask(EnergyStoneMsg.decompose, { id_list: [stoneBagOf(player).stones[0]!.id], agreed: true });
   },
   function splitSuit(me) {
     const [{ hero_id, parts } = { hero_id: 0, parts: [] }] = me.ask(SuitMsg.CS_EQUIP_SUIT_MAIN_INFO, {})!.list;
@@ -152,7 +152,7 @@ const steps: readonly ((me: Witness) => unknown)[] = [
   },
   function trade(me) {
     const material = bagOf(me.player).all.find(({ kind }) => me.game.st.GetItemData(kind)?.price);
-    me.ask(BagMsg.SaleGoodsProto, { id: material!.id, num: 1 });
+    me.ask(BagMsg.SaleGoodsProto, { id: material!.id, num: 1, agreed: true });
     const [gene] = me.rows('cfg_marketItemgene').filter(({ gene_commodity }) => gene_commodity);
     const [gift] = me.rows('cfg_marketGift');
     for (const { id } of [gene!, gift!]) me.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id, value: 1 });

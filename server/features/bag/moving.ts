@@ -10,6 +10,7 @@ handle(BagMsg.SaleGoodsProto, (player, { id, num, agreed }) => {
   const stack = bag.get(id);
   const { price } = rowOf(player, stack.kind);
   if (!price) return refuse(Code.badRequest);
+  if (num > stack.count) refuse(Code.notEnoughMaterial);
   demandConsent(agreed, saleLosses(player, [stack], num));
   bag.take(id, num);
   const [currency, each] = price;

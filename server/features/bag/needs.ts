@@ -1,4 +1,4 @@
-import { sumBy } from 'es-toolkit';
+import { sum, sumBy } from 'es-toolkit';
 import { itemsChanged, needsChanged } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -16,9 +16,16 @@ export interface Step {
 }
 
 const needs: Need[] = [];
+/** Those of `needs` that come from `addSteps`. */
+const stepNeeds: Need[] = [];
+/** The costs of the steps that the player could take next. */
+const nextCosts: ((player: Player) => readonly (readonly Pair[] | undefined)[])[] = [];
 
 /** Registers a use of items of which a player needs only so many, such as a mount's card. */
 export const addNeed = (need: Need): void => void needs.push(need);
+
+/** Registers what a growth takes next, if it needs ordinary items of which nobody can have too many. */
+export const addNextCosts = (costsOf: (typeof nextCosts)[number]): void => void nextCosts.push(costsOf);
 
 /** Registers items that only pay for steps: once all are done, nobody needs them any more. */
 export function addSteps(stepsOf: (player: Player) => readonly Step[]): void {
@@ -26,18 +33,25 @@ export function addSteps(stepsOf: (player: Player) => readonly Step[]): void {
   const materialsOf = stateOf(
     (player: Player) => new Set(stepsOf(player).flatMap(({ cost = [] }) => cost.map(([kind]) => kind))),
   );
-  addNeed((player, { id }) => {
+  const need: Need = (player, { id }) => {
     if (!materialsOf(player).has(id)) return undefined;
     const left = stepsOf(player).flatMap(({ cost = [], isDone }) => (isDone ? [] : cost));
     return sumBy(left, ([kind, count]) => (kind === id ? count : 0));
-  });
+  };
+  addNeed(need);
+  stepNeeds.push(need);
+}
+
+/** Returns what each feature that needs the item needs of it. */
+function neededBy(features: readonly Need[], player: Player, kind: number): number[] {
+  const item = player.game.st.GetItemData(kind);
+  return item ? features.flatMap((need) => need(player, item) ?? []) : [];
 }
 
 /** Returns how many pieces the player can use in total, or infinity for ordinary items. */
 function usefulInAll(player: Player, kind: number): number {
-  const item = player.game.st.GetItemData(kind);
-  const counts = item ? needs.flatMap((need) => need(player, item) ?? []) : [];
-  return counts.length > 0 ? sumBy(counts, (count) => count) : Number.POSITIVE_INFINITY;
+  const counts = neededBy(needs, player, kind);
+  return counts.length > 0 ? sum(counts) : Number.POSITIVE_INFINITY;
 }
 
 function held(player: Player, kind: number): number {
@@ -68,11 +82,21 @@ itemsChanged.on(({ player, kinds }) => {
   if (changed.length > 0) needsChanged.happen(player);
 });
 
-/** Whether the player can give away pieces of an item and still has all that are useful. */
+/**
+ * Whether the player can give away pieces of an item and won't miss them. He keeps all that he needs of it, and of what
+ * he needs without end, enough for any next step.
+ */
 export function isSpare(player: Player, kind: number, count: number): boolean {
-  const most = usefulInAll(player, kind);
-  return most === Number.POSITIVE_INFINITY || held(player, kind) - count >= most;
+  const limited = neededBy(needs, player, kind).filter(Number.isFinite);
+  const next = nextCosts
+    .flatMap((costsOf) => costsOf(player))
+    .flatMap((cost = []) => cost.flatMap(([item, amount]) => (item === kind ? amount : [])));
+  return held(player, kind) - count >= sum(limited) + Math.max(0, ...next);
 }
+
+/** Whether the player can use up pieces of an item and still has enough for all steps that take this very item. */
+export const isSpareForSteps = (player: Player, kind: number, count: number): boolean =>
+  held(player, kind) - count >= sum(neededBy(stepNeeds, player, kind));
 
 /** Refuses to use up an item that does nothing for the player any more. */
 export function demandUse(player: Player, kind: number): void {

@@ -6,6 +6,7 @@ import { addSteps, giveItems, takeItems } from '#server/features/bag/index';
 import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
 import { LARGEST_TEAM } from '#server/features/heroes/lineUp';
+import { demandConsent, type Loss, missedIn } from '#server/features/losses';
 import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -44,9 +45,27 @@ handle(EnergyStoneMsg.worn, (player) => ({
   energy_list: heroesOf(player).map((hero) => heroStonesMessage(player, hero)),
 }));
 
-handle(EnergyStoneMsg.decompose, (player, { id_list }) => {
+/** Stones that would improve a hero's hole, also one that is still closed, while the bag has none as good for it. */
+function neededStones(player: Player, chosen: readonly Stone[]): Loss[] {
+  const holes = heroesOf(player).flatMap((hero) => range(1, HOLES + 1).map((id) => ({ hero, id })));
+  const left = stoneBagOf(player).stones.filter((stone) => !chosen.includes(stone));
+  const rankOf = (stone: Stone): number => stoneRow(player, stone).rare;
+  const missed = missedIn(
+    holes,
+    { chosen, left },
+    (stone, { hero, id }) => {
+      const worn = holesOf(hero).get(id)?.stone;
+      return !reasonAgainst(player, hero, id, stone) && (!worn || rankOf(stone) > rankOf(worn));
+    },
+    rankOf,
+  );
+  return missed.map(({ kind }) => [player.game.st.GetItemData(kind)?.name ?? '', ['还用得上']]);
+}
+
+handle(EnergyStoneMsg.decompose, (player, { id_list, agreed }) => {
   const stones = [...new Set(id_list)].map((id) => stoneInBag(player, id));
   if (stones.length === 0) refuse(Code.badRequest);
+  demandConsent(agreed, neededStones(player, stones));
   const shards = shardsOf(player, stones);
   giveItems(player, shards);
   removeStones(player, stones);
@@ -56,12 +75,17 @@ handle(EnergyStoneMsg.decompose, (player, { id_list }) => {
   };
 });
 
-/** Refuses a stone that doesn't fit the hole, or a second stone of the same subclass. */
-function checkStone(player: Player, hero: Hero, holeId: number, stone: Stone): void {
+/** Returns why a stone can't go into the hole: it doesn't fit, or the hero has another of the same subclass. */
+function reasonAgainst(player: Player, hero: Hero, holeId: number, stone: Stone): Code | undefined {
   const { part, subclass } = stoneRow(player, stone);
-  if (part !== holeKind(holeId)) refuse(Code.badRequest);
-  const others = wornStones(hero).filter((other) => other !== holeOf(hero, holeId).stone);
-  if (others.some((other) => stoneRow(player, other).subclass === subclass)) refuse(Code.stoneWorn);
+  if (part !== holeKind(holeId)) return Code.badRequest;
+  const others = wornStones(hero).filter((other) => other !== holesOf(hero).get(holeId)?.stone);
+  return others.some((other) => stoneRow(player, other).subclass === subclass) ? Code.stoneWorn : undefined;
+}
+
+function checkStone(player: Player, hero: Hero, holeId: number, stone: Stone): void {
+  const reason = reasonAgainst(player, hero, holeId, stone);
+  if (reason) refuse(reason);
 }
 
 handle(EnergyStoneMsg.insert, (player, { id, hero_id, hole_id }) => {

@@ -19,7 +19,7 @@ const KEPT_SCORE = 99_999;
 
 const rowOf = ({ game }: Player, { kind }: Stack) => game.st.getEquipItem(kind);
 
-const canWear = (player: Player, hero: Hero, piece: Stack): boolean =>
+export const canWear = (player: Player, hero: Hero, piece: Stack): boolean =>
   hero.level >= (rowOf(player, piece)?.equip_lvl ?? 0) && !isOver(player.game, piece);
 
 /** Returns the hero's fight power with the piece in its slot. */

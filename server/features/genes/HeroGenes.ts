@@ -27,7 +27,11 @@ const byHero = keptState('genes.slots', (_: Hero): HeroGenes => ({ slots: [empty
 
 const slotsOf = (hero: Hero): readonly Slot[] => byHero(hero).slots;
 export const stageOf = (hero: Hero): number => slotsOf(hero).length;
+/** Returns the affinity of each open slot. */
+export const affinities = (hero: Hero) => slotsOf(hero).map(({ affinity }) => affinity);
 export const absorbed = (hero: Hero): Gene[] => slotsOf(hero).flatMap(({ gene }) => gene ?? []);
+
+export const emptySlots = (hero: Hero) => slotsOf(hero).filter(({ gene }) => !gene);
 
 export const slotOf = (hero: Hero, pos: number): Slot => slotsOf(hero)[pos - 1] ?? refuse(Code.notOpen);
 

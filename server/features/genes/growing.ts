@@ -1,7 +1,7 @@
 /** Requests that equip and upgrade a hero's genes. */
 
 import { canPay, demand, pay } from '#server/features/assets';
-import { bagOf, takeItems } from '#server/features/bag/index';
+import { addNextCosts, bagOf, takeItems } from '#server/features/bag/index';
 import { heroChanged } from '#server/features/heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
 import { demandConsent, geneLosses } from '#server/features/losses';
@@ -17,6 +17,7 @@ import { GeneMsg, type Id } from '#src/proto';
 import { changeBag, type Gene, genesOf, inBag } from './Genes';
 import {
   absorbed,
+  affinities,
   affinityAttributes,
   affinityRow,
   geneIn,
@@ -32,12 +33,20 @@ const QUICK_LEVELS = 10;
 
 standing.set(Deed.absorb, (player) => heroesOf(player).flatMap(absorbed).length);
 
+addNextCosts((player) =>
+  heroesOf(player).flatMap((hero) => [
+    ...absorbed(hero).map(({ strg_rank }) => player.game.st.getGeneLvItem(strg_rank + 1)?.cost_item),
+    ...affinities(hero).map(({ lv }) => affinityRow(player, hero, lv)?.item_need?.map(([item]) => [item, 1] as const)),
+  ]),
+);
+
 handle(GeneMsg.GeneWearProto, (player, { hero_id, gene_id, pos_id }) => {
   const hero = heroOf(player, hero_id);
   const gene = inBag(player, gene_id);
   const slot = slotOf(hero, pos_id);
   const before = slot.gene;
-  checkGene(player, hero, gene, before);
+  const reason = reasonAgainst(player, hero, gene, before);
+  if (reason) refuse(...reason);
   slot.gene = gene;
   player.push(GeneMsg.ListenRoleGeneProto, { hero_gene_list: [heroGenesMessage(hero)] });
   changeBag(player, [gene], before && [before]);
@@ -46,15 +55,20 @@ handle(GeneMsg.GeneWearProto, (player, { hero_id, gene_id, pos_id }) => {
   return { hero_gene: gene, hero_gene_aff: { pos_id, ...slot.affinity } };
 });
 
-/** Refuses a gene that the hero can't absorb as a replacement for `before`. */
-function checkGene({ game }: Player, hero: Hero, gene: Gene, before: Gene | undefined): void {
+/** Returns why the hero can't absorb a gene, as a replacement for `before`. */
+export function reasonAgainst(
+  { game }: Player,
+  hero: Hero,
+  gene: Gene,
+  before?: Gene,
+): Parameters<typeof refuse> | undefined {
   const needed = game.st.getGeneWearGrade(gene.strg_rank) ?? 0;
-  if (hero.level < needed) refuse(Code.levelTooLow, needed);
-  if (gene.limit_id && gene.limit_id !== hero.classId) refuse(Code.geneOfOtherClass);
+  if (hero.level < needed) return [Code.levelTooLow, needed];
+  if (gene.limit_id && gene.limit_id !== hero.classId) return [Code.geneOfOtherClass];
   const others = absorbed(hero).filter((other) => other !== before);
-  if (others.some(({ base_id }) => base_id === gene.base_id)) refuse(Code.geneAbsorbed);
-  if (gene.limit_id && others.filter(({ limit_id }) => limit_id).length >= MOST_CLASS_GENES)
-    refuse(Code.tooManyClassGenes);
+  if (others.some(({ base_id }) => base_id === gene.base_id)) return [Code.geneAbsorbed];
+  const isOneTooMany = gene.limit_id && others.filter(({ limit_id }) => limit_id).length >= MOST_CLASS_GENES;
+  return isOneTooMany ? [Code.tooManyClassGenes] : undefined;
 }
 
 handle(GeneMsg.GeneUnlockPosProto, (player, { id }) => {

@@ -3,14 +3,16 @@
 import { giveItems } from '#server/features/bag/index';
 import { addAttributes, addSkills } from '#server/features/heroes/attributes';
 import { heroesOf } from '#server/features/heroes/Hero';
-import { demandConsent, geneLosses } from '#server/features/losses';
+import { demandConsent, geneLosses, type Loss, missedIn } from '#server/features/losses';
 import { handle } from '#server/game/handlers';
 import { heroJoined, login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { changeBag, demandRoom, genesOf, inBag, place } from './Genes';
+import { isStrengthened } from '#src/config/genes';
+import { changeBag, demandRoom, type Gene, genesOf, inBag, place } from './Genes';
 import { remainsOf } from './gains';
-import { geneAttributes, geneSkills, heroGenesMessage } from './HeroGenes';
-import './growing';
+import { reasonAgainst } from './growing';
+import { emptySlots, geneAttributes, geneSkills, heroGenesMessage } from './HeroGenes';
 import './book';
 import { GeneMsg } from '#src/proto';
 
@@ -54,13 +56,26 @@ handle(GeneMsg.GenePullOutStorageProto, (player, { id: ids }) => {
   changeBag(player, [], taken);
 });
 
+/** Genes that a hero could absorb, while the bag has no others for that slot. */
+function neededGenes(player: Player, chosen: readonly Gene[]): Loss[] {
+  const left = genesOf(player).bag.filter((gene) => !chosen.includes(gene));
+  const slots = heroesOf(player).flatMap((hero) => emptySlots(hero).map(() => hero));
+  const missed = missedIn(
+    slots,
+    { chosen: chosen.filter((gene) => !isStrengthened(gene)), left },
+    (gene, hero) => !reasonAgainst(player, hero, gene),
+    ({ star_rank }) => star_rank,
+  );
+  return missed.map(({ base_id }) => [player.game.st.GetGeneItemData(base_id)?.name ?? '', ['还用得上']]);
+}
+
 handle(GeneMsg.GeneResolveProto, (player, { gene_id_list, agreed }) => {
   if (gene_id_list.length === 0) refuse(Code.noGeneChosen);
   const genes = [...new Set(gene_id_list)].map((id) => inBag(player, id));
   const isLow = ({ base_id, star_rank }: (typeof genes)[number]) =>
     star_rank <= (player.game.st.GetGeneResolveNeed(base_id) ?? -1);
   if (!genes.every(isLow)) refuse(Code.badRequest);
-  demandConsent(agreed, geneLosses(player, genes));
+  demandConsent(agreed, [...geneLosses(player, genes), ...neededGenes(player, genes)]);
   const gains = remainsOf(player, genes);
   giveItems(player, gains);
   changeBag(player, genes);

@@ -192,13 +192,15 @@ export abstract class Workbench extends Module {
   }
 
   /**
-   * Rebuilds the recipe list after a recipe was used or the server lists others. Nothing is selected if the selected
-   * recipe is no longer listed.
+   * Rebuilds the recipe list after a recipe was used or the server lists others. The selected recipe keeps its pieces.
+   * Nothing is selected if it is no longer listed.
    */
   clearData(): void {
-    const used = this.selectedObject?.id ?? 0;
+    const { selectedObject, selectedConditions } = this;
     this.model.setcomposeIems(this.curType);
-    [this.curBigSelectIndex, this.curSmallSelectIndex] = placeOf(used, this.categories);
+    [this.curBigSelectIndex, this.curSmallSelectIndex] = placeOf(selectedObject?.id ?? 0, this.categories);
+    for (const [index, slot] of this.selectedConditions.entries())
+      slot.selected_data = selectedConditions[index]?.selected_data;
     this.redraw();
   }
 
@@ -284,6 +286,10 @@ export abstract class Workbench extends Module {
     } else {
       showFailure(reply);
     }
+    // The player may have chosen other pieces meanwhile.
+    const used = pieces.map(({ id }) => id);
+    for (const slot of this.selectedConditions)
+      if (slot.selected_data && used.includes(slot.selected_data.id)) slot.selected_data = undefined;
     this.clearData();
     // The bag change arrived before the recipe's use count was updated.
     this.updateCostAndRefreshRedDot();

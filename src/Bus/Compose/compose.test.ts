@@ -1,6 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { equipmentId } from '#content/features/equipment';
 import { Button, NodeEvent, TextInput } from '#engine';
-import { giveItems, takeItems } from '#server/features/bag/index';
+import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
+import { wornBy } from '#server/features/equipment/worn';
+import { heroesOf } from '#server/features/heroes/Hero';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, openDevelopedClient, override } from '#src/game/testClient';
@@ -11,6 +14,8 @@ import { hasMaterials } from './recipeRules';
 
 /** Items that a new player starts with. */
 const [ARMOUR, HELMET, NANO, POTION] = [100101, 110102, 200102, 200104];
+/** Slot for helmets. */
+const HEAD = 2;
 const [SWORD, ALLOY] = [5001, 5002];
 /** The card of a mount that the developed player lacks. */
 const MOUNT_CARD = 200402;
@@ -155,6 +160,50 @@ test('a worn piece stays on when other materials are missing', async () => {
   expect((await ask(HeroMsg.RoleEquipProto, { hid: m.role_m.getRoleByIndex(0)!.h_id })).equip_list).toHaveLength(1);
 });
 
+test('the new piece takes the slot of the worn one that went into it, if the hero may wear it', async () => {
+  const { player, idle } = await openDevelopedClient();
+  const [leader] = heroesOf(player);
+  const worn = wornBy(player, leader!);
+  const [weak, better] = [1, 2].map((quality) => equipmentId(HEAD, quality)) as [number, number];
+  vi.spyOn(m.common_tips, 'showTipsDialog').mockImplementation(async ({ sureBtn }) => sureBtn!.cb!());
+  for (const level of [60, 1]) {
+    leader!.level = level;
+    bagOf(player).takeKinds([weak, better].map((kind) => [kind, bagOf(player).count(kind)]));
+    for (const hero of heroesOf(player)) wornBy(player, hero).delete(HEAD);
+    worn.set(HEAD, { id: player.game.nextId(), kind: weak, count: 1 });
+    m.equip_m.refetchWorn();
+    await idle();
+    await m.compose_m.showComposeUIViewByBagBtn(m.st.GetItemData(weak)!);
+    m.compose_m.autoSelect();
+    expect(await m.compose_m.compose()).toBe(true);
+    await idle();
+    const isWearable = level >= (m.st.getEquipItem(better)?.equip_lvl ?? 0);
+    expect([worn.get(HEAD)?.kind, bagOf(player).count(better)]).toEqual(isWearable ? [better, 0] : [undefined, 1]);
+  }
+});
+
+test('chosen pieces stay when the server lists other recipes, or when another recipe gets its reply', async () => {
+  await loaded();
+  const { compose_m } = m;
+  const chosen = (): unknown => compose_m.selectedConditions[0]?.selected_data;
+  await compose_m.showComposeUIView(0, 0, EQUIP);
+  compose_m.autoSelect();
+  const piece = chosen();
+  expect(piece).toBeDefined();
+  await client.push(EquipMsg.REQ_SMALLCALD, {
+    compound_list: [1, 3].map((small_card_id) => ({ small_card_id, compound_times: 0 })),
+  });
+  expect(chosen()).toBe(piece);
+
+  client.line.hold();
+  const composing = compose_m.compose();
+  compose_m.setSelectItem(0, 1);
+  compose_m.selectOneItem(piece as never, 1);
+  await client.line.release();
+  await composing;
+  expect(compose_m.selectedObject?.id).toBe(3);
+});
+
 test('a double tap composes one item', async () => {
   await m.compose_m.showComposeUIViewByBagBtn(m.st.GetItemData(NANO)!);
   void m.compose_m.itemCompose(1);
@@ -192,7 +241,7 @@ test('a recipe leaves the open page when the player has no more use for its prod
 test.each([
   ['one kind fills all slots', [2, 0], 0, true],
   ['two different kinds do not fill the slots', [1, 1], 0, false],
-  ['worn pieces count if the recipe allows them', [1, 0], 1, true],
+  ['worn pieces do not count, though the recipe takes them', [1, 0], 1, false],
 ])('materials of a recipe: %s', (_, [first, second], choose_wear, isPossible) => {
   const held = new Map([
     [ARMOUR, first],

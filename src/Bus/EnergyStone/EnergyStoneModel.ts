@@ -1,6 +1,7 @@
 import { set } from '#engine';
+import { spend } from '#src/Bus/Common/spend';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
-import { askFor } from '#src/framework/network/replies';
+import { askFor, isFine, showFailure } from '#src/framework/network/replies';
 import {
   EnergyStoneMsg,
   type Id,
@@ -15,14 +16,16 @@ import { refreshDots, StonePage } from './stonePages';
  * Energy stone requests. Each returns whether it succeeded; on failure the player sees the reason and nothing changes.
  */
 export class EnergyStoneModel {
-  static reqDecom(ids: readonly Id[]): Promise<boolean> {
-    return waiting(
-      EnergyStoneModel.ask(EnergyStoneMsg.decompose, { id_list: [...ids] }, ({ stone_list }) => {
-        if (m.energystone_m.bagData) m.energystone_m.bagData.stone_list = stone_list;
-        redraw(StonePage.bag, 'EnergyStoneDecomView');
-        refreshDots();
-      }),
-    );
+  static async reqDecom(ids: readonly Id[]): Promise<boolean> {
+    const reply = await spend(EnergyStoneMsg.decompose, { id_list: [...ids] });
+    if (!isFine(reply)) {
+      showFailure(reply);
+      return false;
+    }
+    if (m.energystone_m.bagData) m.energystone_m.bagData.stone_list = reply.stone_list;
+    redraw(StonePage.bag, 'EnergyStoneDecomView');
+    refreshDots();
+    return true;
   }
 
   /** Puts a stone from the bag into an empty hole. */

@@ -1,0 +1,168 @@
+/** Presses what gives goods away, with one of everything that a task, a recipe or a hero still needs. */
+import { uniqBy } from 'es-toolkit';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { usesOf } from '#content/features/itemUses';
+import type { DisplayNode } from '#engine';
+import { bagOf, giveItems, stillNeeded } from '#server/features/bag/index';
+import { holesOf } from '#server/features/energyStones/HeroStones';
+import { stoneBagOf } from '#server/features/energyStones/StoneBag';
+import { wornBy } from '#server/features/equipment/worn';
+import { changeBag, genesOf } from '#server/features/genes/Genes';
+import { giveGenes } from '#server/features/genes/gains';
+import { slotOf } from '#server/features/genes/HeroGenes';
+import { heroesOf } from '#server/features/heroes/Hero';
+import type { Player } from '#server/game/Player';
+import { BagPopType } from '#src/Bus/Bag/bagTypes';
+import { ItemType } from '#src/config/itemKinds';
+import { giveBelongings } from './testBelongings';
+import { type Client, openDevelopedClient, press, textsOf } from './testClient';
+import { drawn, listens } from './testShopper';
+import { Visitor } from './testVisitor';
+import { openableWindows } from './testWindows';
+
+let client: Client;
+let player: Player;
+let visitor: Visitor;
+const ask = vi.fn<(question: string) => void>();
+
+beforeEach(async () => {
+  client = await openDevelopedClient();
+  player = client.player;
+  giveBelongings(player);
+  await client.reload();
+  visitor = new Visitor(client);
+  vi.spyOn(m.common_tips, 'showTipsDialog').mockImplementation(async ({ content = '' }) => ask(content));
+});
+
+const captioned = (caption: RegExp): DisplayNode[] =>
+  visitor.panels
+    .flatMap(drawn)
+    .filter((node) => listens(node) && node.children.length < 9 && textsOf(node).some((text) => caption.test(text)));
+
+/** Presses what has such a caption. Returns what is wrong unless that leads to a question. */
+async function pressAndAsk(caption: RegExp): Promise<string> {
+  const buttons = captioned(caption);
+  ask.mockClear();
+  for (const button of buttons) {
+    press(button);
+    await visitor.settle();
+  }
+  return buttons.length === 0 ? 'no button' : ask.mock.calls.length === 0 ? 'no question' : '';
+}
+
+/** Replaces what the bag has of the items. */
+function hold(...kinds: readonly number[]): void {
+  const bag = bagOf(player);
+  for (const kind of kinds) bag.takeKinds([[kind, bag.count(kind)]]);
+  giveItems(
+    player,
+    kinds.map((kind) => [kind, 1]),
+  );
+}
+
+test('needed items and pieces are sold only after a question', { timeout: 120_000 }, async () => {
+  const { cfg_item, cfg_itemequip } = m.st.table;
+  const items = [...cfg_item.rows.values()].filter(
+    ({ id, price, type }) => price && type !== ItemType.Equipment && usesOf(id).length > 0,
+  );
+  // For heroes who wear nothing, each first piece is better.
+  for (const hero of heroesOf(player)) wornBy(player, hero).clear();
+  bagOf(player).clear(bagOf(player).all.filter(({ kind }) => cfg_itemequip.row(kind)));
+  const pieces = uniqBy([...cfg_itemequip.rows.values()], ({ parts }) => parts);
+  const faults: string[] = [];
+  for (const { id } of [...items, ...pieces]) {
+    hold(id);
+    // The heroes may have all the fashions that a pattern is for.
+    if (stillNeeded(player, id) === 0 && !cfg_itemequip.row(id)) continue;
+    await client.idle();
+    void m.bag_m.showDetail(m.bag_m.getBagItemByItemId(id)!.id, id, BagPopType.bagPop);
+    await visitor.settle();
+    const fault = await pressAndAsk(/^出 ?售$/);
+    if (fault || bagOf(player).count(id) === 0) faults.push(`${m.st.GetItemName(id)}: ${fault}`);
+    m.tip_m.hideDetail();
+  }
+  expect(faults).toEqual([]);
+  expect(items.length).toBeGreaterThan(40);
+});
+
+/** Opens a bag's page and the details of the first thing in it. */
+async function openFirst(view: string, cell: () => DisplayNode | null | undefined): Promise<void> {
+  await visitor.open(openableWindows().find((window) => window.view === view)!);
+  press(cell()!);
+  await visitor.settle();
+}
+
+test('needed genes and stones are decomposed only after a question', { timeout: 120_000 }, async () => {
+  const { cfg_energystone, cfg_gene } = m.st.table;
+  const heroes = heroesOf(player);
+  const faults: string[] = [];
+  for (const { id } of uniqBy([...cfg_energystone.rows.values()], ({ subclass }) => subclass)) {
+    for (const hero of heroes) for (const hole of holesOf(hero).values()) hole.stone = undefined;
+    stoneBagOf(player).stones = [];
+    giveItems(player, [[id, 1]]);
+    await client.idle();
+    const view = () => m.uiMgr.getUI('EnergyStoneBagView')!;
+    await openFirst('EnergyStoneBagView', () => drawn(view().ui.list_panel).find(({ name }) => name === 'icon'));
+    const fault = await pressAndAsk(/^分 ?解$/);
+    if (fault || stoneBagOf(player).stones.length === 0) faults.push(`${m.st.GetItemName(id)}: ${fault}`);
+  }
+  for (const { id, name, role_limit } of cfg_gene.rows.values()) {
+    if (role_limit && !heroes.some(({ classId }) => classId === role_limit)) continue;
+    for (const hero of heroes) slotOf(hero, 1).gene = undefined;
+    changeBag(player, genesOf(player).bag);
+    giveGenes(player, [[id, 0, 1, 1]]);
+    await client.idle();
+    await m.uiMgr.showUI('GeneLotResolveUIView');
+    const fault = await pressAndAsk(/^分 ?解$/);
+    if (fault || genesOf(player).bag.length === 0) faults.push(`${name}: ${fault}`);
+    m.uiMgr.hideUI('GeneLotResolveUIView');
+  }
+  expect(faults).toEqual([]);
+});
+
+test('pieces that heroes wear or need, and items that another growth needs, are not melted or composed by one tap', {
+  timeout: 120_000,
+}, async () => {
+  const { cfg_compound, cfg_itemequip } = m.st.table;
+  const heroes = heroesOf(player);
+  const bag = bagOf(player);
+  for (const hero of heroes) wornBy(player, hero).clear();
+  bag.clear(bag.all.filter(({ kind }) => cfg_itemequip.row(kind)));
+  const needed = uniqBy([...cfg_itemequip.rows.values()], ({ parts }) => parts).map(({ id }) => id);
+  hold(...needed);
+  await client.idle();
+  await m.equip_m.showEquipMelt();
+  await visitor.settle();
+  await pressAndAsk(/^回 ?收$/);
+  expect(needed.filter((id) => bag.count(id) === 0)).toEqual([]);
+
+  const faults: string[] = [];
+  for (const { item_id, equipments = [], props = [] } of cfg_compound.rows.values()) {
+    const isNeededElsewhere = props.some(([id]) => usesOf(id).some(({ ends }) => ends));
+    if (equipments.length === 0 && !isNeededElsewhere) continue;
+    for (const [kind, count] of props) {
+      hold(kind);
+      giveItems(player, [[kind, count - 1]]);
+    }
+    bag.clear(bag.all.filter(({ kind }) => kind === item_id || cfg_itemequip.row(kind)));
+    for (const [index, hero] of heroes.entries()) {
+      const kind = equipments[index]?.[0];
+      wornBy(player, hero).clear();
+      if (kind) wornBy(player, hero).set(cfg_itemequip.row(kind)!.parts, { id: player.game.nextId(), kind, count: 1 });
+    }
+    m.equip_m.refetchWorn();
+    await client.idle();
+    void m.compose_m.showComposeUIViewByBagBtn({ compose_ui: item_id } as Tables['cfg_item']);
+    await visitor.settle();
+    await visitor.settle();
+    const name = m.st.GetItemName(item_id);
+    // The window of composing opens a recipe with a tap on its name.
+    for (const entry of captioned(new RegExp(`^${name}$`)).slice(0, 1)) press(entry);
+    await visitor.settle();
+    for (const button of captioned(/^自动选择$/)) press(button);
+    await visitor.settle();
+    const fault = await pressAndAsk(/^(合 ?成|打 ?造)$/);
+    if (fault || bag.count(item_id) > 0) faults.push(`${name}: ${fault} ${client.tips().join()}`);
+  }
+  expect(faults).toEqual([]);
+});
