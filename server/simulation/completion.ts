@@ -11,6 +11,7 @@ import { sparesOf } from '#server/features/heroes/lineUp';
 import { careerOf } from '#server/features/military/rank';
 import { giveTitle } from '#server/features/titles';
 import { raiseVip } from '#server/features/vip/index';
+import type { Game } from '#server/game/Game';
 import { handlerOf } from '#server/game/handlers';
 import { keptStates } from '#server/game/keptState';
 import { Deed } from '#server/game/moments';
@@ -68,6 +69,8 @@ const GUILD_FUNDS = 1_000_000_000;
 /** Rows of cfg_general with the sizes of the bags. */
 const bagSizes: readonly number[] = [1, 3, 24, 101];
 const ROOM = 100_000;
+/** The levels that `start` gives. */
+const START = 12;
 
 type Asked = keyof Requests & keyof Replies;
 
@@ -105,11 +108,8 @@ function supply(player: Player): void {
  */
 export function complete(player: Player): void {
   const { game, client } = player;
-  const { generalCfg } = game.st;
+  const limit = makeRoom(game);
   player.client = undefined;
-  Object.assign(game.st, {
-    generalCfg: (row: number | string) => (bagSizes.includes(Number(row)) ? ROOM : generalCfg(row)),
-  });
   develop(player, game.tables.cfg_herolvl.rows.size);
   raiseVip(player, WEALTH);
   const before = guildOf(player);
@@ -126,7 +126,29 @@ export function complete(player: Player): void {
   Reflect.deleteProperty(player, 'isBot');
   for (const move of claims) exhaust(me, move);
   supply(player);
-  Object.assign(game.st, { generalCfg });
+  limit();
+  player.client = client;
+}
+
+/** Lifts the limits of all bags. Returns a function that sets them again. */
+export function makeRoom({ st }: Game): () => void {
+  const { generalCfg } = st;
+  Object.assign(st, {
+    generalCfg: (row: number | string) => (bagSizes.includes(Number(row)) ? ROOM : generalCfg(row)),
+  });
+  return () => void Object.assign(st, { generalCfg });
+}
+
+/** Gives a developed player a start in every kind of growth, and the means to go on. */
+export function start(player: Player): void {
+  const { client } = player;
+  player.client = undefined;
+  const me = offline(player);
+  for (const move of growth) {
+    supply(player);
+    for (let times = 0; times < START && move(me); times++);
+  }
+  supply(player);
   player.client = client;
 }
 

@@ -1,10 +1,22 @@
 import { once } from 'node:events';
 import { setImmediate as nextTurn } from 'node:timers/promises';
 import { WebSocket } from 'ws';
-import { type Draft, type Replies, type Requests, replyClass, requestClass } from '#src/proto';
+import { Code } from '#server/game/Refusal';
+import {
+  type Draft,
+  encodeReply,
+  type Replies,
+  type Requests,
+  replyClass,
+  requestClass,
+  requestGuards,
+} from '#src/proto';
 
 type RepliedId = keyof Requests & keyof Replies;
 type Request = [id: number, body: object];
+
+const refusalOf = (id: RepliedId): Uint8Array =>
+  encodeReply(id, { res: { result: Code.busy } } as Draft<Replies[RepliedId]>);
 
 const HEADER_BYTES = 8;
 const MOST_ROUNDS = 100;
@@ -17,6 +29,9 @@ export class TestLine {
   readonly Socket: new (
     address: string,
   ) => WebSocket;
+
+  /** If true, whatever spends, claims or starts something is refused without reaching the server. */
+  isRefusing = false;
 
   private socket: WebSocket | undefined;
   private frames = 0;
@@ -114,7 +129,7 @@ export class TestLine {
     const id = frame.readUInt32LE(0) as keyof Requests;
     this.sent.push([id, { ...requestClass(id).decode(frame.subarray(HEADER_BYTES)) }]);
     const deliver = (): void => {
-      const reply = this.canned.get(id)?.();
+      const reply = this.isRefusing && requestGuards[id] ? refusalOf(id as RepliedId) : this.canned.get(id)?.();
       if (!reply) toServer();
       else if (frame.readUInt32LE(4) !== 0) {
         const bytes = new Uint8Array([...frame.subarray(0, HEADER_BYTES), ...reply]);

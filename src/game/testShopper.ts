@@ -71,12 +71,14 @@ function isMain(node: DisplayNode): boolean {
   return parts.length < 12 && parts.some((part) => /btn_(amber|yellow)/.test((part as Image).skin ?? ''));
 }
 
-const isInList = (node: DisplayNode | null): boolean =>
+export const isInList = (node: DisplayNode | null): boolean =>
   node !== null && (node instanceof List || isInList(node.parent));
 
+/** Whether a control closes something or leads to another window. */
+export const isWayOut = (node: DisplayNode): boolean => LINKS.test(placeOf(node)) || CLOSES.test(node.name);
+
 /** Whether a control closes something, leads to another window, starts a fight or can't be undone. */
-export const leadsAway = (node: DisplayNode): boolean =>
-  LINKS.test(placeOf(node)) || CLOSES.test(node.name) || RISKY.test(textsOf(node).join(' '));
+export const leadsAway = (node: DisplayNode): boolean => isWayOut(node) || RISKY.test(textsOf(node).join(' '));
 
 export function placeOf(node: DisplayNode): string {
   if (node.uuipanel || !node.parent) return node.constructor.name;

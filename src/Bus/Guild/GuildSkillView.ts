@@ -103,6 +103,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
   }
 
   override afterShow(): void {
+    this.whileShown(m.YMain.coinItemChange, this.redraw);
     void this.showHeroes();
   }
 
@@ -153,6 +154,10 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
   upSkill(level: number, heroId = this.heroId, technology = this.chosen?.skill_id): void {
     if (heroId !== this.heroId) return;
     for (const slot of this.slots) if (slot.skill_id === technology) slot.skill_lv = level;
+    this.redraw();
+  }
+
+  private redraw(): void {
     this.ui.skill_list.refresh();
     this.refreshSelect();
   }

@@ -1,0 +1,81 @@
+/** Chooses something on every page, and disturbs the page before it presses the buttons there. */
+import { uniqBy } from 'es-toolkit';
+import { expect, test, vi } from 'vitest';
+import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
+import { giveGenes } from '#server/features/genes/gains';
+import { raiseTeamTo } from '#server/features/gm/progress';
+import { guildOf, guildsOf, join, leave } from '#server/features/guild/Guild';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { makeRoom, start } from '#server/simulation/completion';
+import type { Pair } from '#src/config/rows/Row';
+import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { HeroMsg } from '#src/proto';
+import { giveBelongings } from './testBelongings';
+import { Chooser } from './testChooser';
+import { openClient, override } from './testClient';
+import { withCuts } from './testCuts';
+import { SUNDAY_NOON } from './testOpenPages';
+import { openableWindows } from './testWindows';
+
+const GENE_STARS = [0, 1, 2];
+const NEW_PIECES = 5;
+
+async function openChooser(): Promise<Chooser> {
+  vi.useFakeTimers({ toFake: ['Date'], now: SUNDAY_NOON });
+  const client = await openClient({}, {}, ['develop', 'add_vip_exp 3000']);
+  const { server, world, player } = client;
+  const { tables } = player.game;
+  server.clock.now = SUNDAY_NOON;
+  makeRoom(player.game);
+  start(player);
+  giveBelongings(player);
+  const genes = [...tables.cfg_gene.rows.values()];
+  for (const star of GENE_STARS)
+    giveGenes(
+      player,
+      genes.map(({ id }) => [id, star, 1, 2]),
+    );
+  const own = guildOf(player);
+  if (own) leave(own, player);
+  join(guildsOf(world)[1]!, player);
+  await client.reload();
+  const line = await withCuts(client);
+  override({ common_tips: { showTipsDialog: async ({ sureBtn }) => sureBtn?.cb?.() }, main_m: { noField: false } });
+  m.gEventMgr.event(LOGIN_END_EVENT);
+
+  const bag = bagOf(player);
+  const pieces = uniqBy([...tables.cfg_itemequip.rows.values()], ({ parts }) => parts).map(({ id }): Pair => [id, 1]);
+  const events = {
+    'an item': () => {
+      const stacks = bag.all.filter(({ kind }) => (tables.cfg_item.row(kind)?.overlay_num ?? 1) > 1);
+      const items = stacks.map(({ kind }): Pair => [kind, 1]);
+      takeItems(player, items);
+      giveItems(player, items);
+      bag.addApart(pieces.slice(0, 1));
+    },
+    'a level-up': () => {
+      const { level } = heroesOf(player)[0]!;
+      for (const hero of heroesOf(player)) {
+        hero.level--;
+        player.push(HeroMsg.OnlyOneHeroExpProto, { hero_info: { hid: hero.id, grade: hero.level } });
+      }
+      raiseTeamTo(player, level);
+    },
+    'a reconnect': async () => {
+      await line.cut();
+      await line.reconnect();
+    },
+  };
+  const chooser = new Chooser(client, events, () => bag.addApart(pieces.slice(0, NEW_PIECES)));
+  for (let times = 0; times < 2; times++) await chooser.settle();
+  chooser.ignoreOpen();
+  return chooser;
+}
+
+test('a press does what it does to what the page shows', { timeout: 300_000 }, async () => {
+  const chooser = await openChooser();
+  for (const window of openableWindows()) await chooser.findIn(window);
+  for (const choice of chooser.choices) await chooser.disturb(choice);
+  expect([...chooser.faults]).toEqual([]);
+  expect(chooser.choices.length).toBeGreaterThan(50);
+});
