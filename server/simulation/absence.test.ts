@@ -2,7 +2,7 @@
 import { readFileSync } from 'node:fs';
 import { range } from 'es-toolkit';
 import { expect, test, vi } from 'vitest';
-import { SharedBoss } from '#server/features/bosses/SharedBoss';
+import { type BossTeam, SharedBoss } from '#server/features/bosses/SharedBoss';
 import { develop } from '#server/features/gm/developed';
 import { entries } from '#server/features/tasks/entries';
 import { finishTasksThrough, heldTask } from '#server/features/tasks/mainLine';
@@ -14,7 +14,7 @@ import { Deed } from '#src/config/deeds';
 import { nextGameDay } from '#src/config/gameDay';
 import { ArenaMsg, GroupArenaMsg, LoginMsg, MailMsg, RatingMsg, type Replies, StageMsg, TaskMsg } from '#src/proto';
 import { filesBelow } from '#tools/content/output';
-import { fightModes } from './fightModes';
+import { type FightMode, fightModes } from './fightModes';
 import { clearCave, climbLair } from './moves/copies';
 import { SimulatedPlayer } from './SimulatedPlayer';
 import { belongingsOf, runningLines } from './Witness';
@@ -136,6 +136,53 @@ test.each(ways.flatMap((way) => [...Object.keys(absences), OVER_DAWN].map((away)
   'a player who is away for %s loses no fight and hears of its end, if %s',
   (away, way) => {
     expect(leaveEveryMode(away, way)).toEqual([]);
+  },
+);
+
+// ── Leaving and falling ──
+
+/** What ends a fight against a shared boss while the player and the boss go on. */
+const exits: Readonly<Record<string, (me: SimulatedPlayer, mode: FightMode, team: BossTeam) => void>> = {
+  'leaves the fight': (me, mode) => void mode.leave?.(me),
+  falls(_, __, { heroes }) {
+    for (const hero of heroes) hero.hp = Math.min(hero.hp, 1);
+  },
+};
+
+test.each(Object.entries(exits))(
+  'a player who %s still has what he has paid for, or is paid once the boss dies',
+  (_, exit) => {
+    const me = startPlayer();
+    develop(me.player);
+    const teams: BossTeam[] = [];
+    const { enter } = SharedBoss.prototype;
+    const spy = vi.spyOn(SharedBoss.prototype, 'enter').mockImplementation(function (this: SharedBoss, team) {
+      if (team.id === me.player.id) teams.push(team);
+      enter.call(this, team);
+    });
+    const faults = Object.entries(fightModes).flatMap(([name, mode]) => {
+      teams.splice(0);
+      me.stayAway(DAY / 1000);
+      takeMails(me);
+      const hears = () => [...words, mode.ended!].filter((id) => me.takePush(id)).length > 0;
+      hears();
+      mode.begin(me);
+      const [team] = teams;
+      if (!team) return [];
+      // Meanwhile bots join in, who fight on without the player.
+      me.wait(3);
+      if (hears()) return `${name} is over too soon`;
+      const poor = wealthOf(me);
+      exit(me, mode, team);
+      takeMails(me);
+      const isPaidAtOnce = missing(wealthOf(me), poor).length > 0;
+      letPass(me, MINUTE);
+      if (isPaidAtOnce || hears() || mode.goOn(me)) return [];
+      letPass(me, 15 * MINUTE);
+      return hears() ? [] : `${name} ends without a word`;
+    });
+    spy.mockRestore();
+    expect(faults).toEqual([]);
   },
 );
 

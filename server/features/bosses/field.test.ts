@@ -107,6 +107,29 @@ test('fallen players can revive only after a delay, and are moved to the safe zo
   expect(await revive(1), 'no longer there').toBe(6);
 });
 
+test('inspires outlast a fall and both ways back, and end when the player leaves the boss by himself', async () => {
+  const { enter, pass } = await start();
+  const ann = await enter('ann');
+  await ann.ask(WorldBossMsg.WdBEntryProto, at(2002));
+  await ann.ask(WorldBossMsg.WBInspireProto, at(2002));
+  const fall = async () => {
+    await ann.ask(WorldBossMsg.WdBEntryProto, at(2002));
+    const { inspire } = await ann.ask(WorldBossMsg.WBInspireInfoProto, at(2002));
+    pass();
+    return inspire;
+  };
+  await fall();
+  pass(5);
+  await ann.ask(WorldBossMsg.revive, { ser_num: 1, fuben_id: 2002, relife_type: 1 });
+  expect(await fall(), 'after the free revival').toBe(1);
+  pass(8);
+  expect(await fall(), 'after the count-down').toBe(1);
+  pass(8);
+  await ann.ask(WorldBossMsg.WdBEntryProto, at(2002));
+  await ann.ask(WorldBossMsg.WBExitProto, at(2002));
+  expect(await fall()).toBe(0);
+});
+
 test('a player who defeats the owner of a boss becomes its owner', async () => {
   const { enter, pass } = await start();
   const [ann, bob] = [await enter('ann'), await enter('bob')];

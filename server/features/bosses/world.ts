@@ -97,7 +97,7 @@ handle(WorldBossMsg.WdBEntryProto, (player, { id }) => {
 
 handle(WorldBossMsg.WBDoPKProto, (player, { pk_play_id }) => fieldFor(player).attack(player, pk_play_id));
 handle(WorldBossMsg.WBExitProto, (player, { ser_num }) => {
-  fieldFor(player).leave(player);
+  fieldFor(player).quit(player);
   return { ser_num };
 });
 handle(WorldBossMsg.leave, (player) => {

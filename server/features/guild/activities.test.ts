@@ -44,6 +44,12 @@ async function killBoss(): Promise<void> {
   while ((await boss()).type === 2) wait(10);
 }
 
+/** How many mails with the boss's rewards the player has. */
+async function bossMails(client: TestClient): Promise<number> {
+  const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  return mail_list.filter(({ title }) => title.includes('兵团首领奖励')).length;
+}
+
 async function enterCamp(): Promise<void> {
   server.clock.now += 1000 * (Schedule.round - (server.game.seconds % Schedule.round));
   for (const client of [ann, bob, eve]) await client.ask(SceneMsg.enter, { map_id: GUILD_CAMP_MAP });
@@ -75,6 +81,7 @@ test('two members fight a guild boss together, and each is rewarded once a day',
     'who leaves takes no damage along',
   ).toBe(init_hp);
   expect((await ann.pushed(GuildBossMsg.bossDied)).contribution).toBe(50);
+  expect(await bossMails(bob), 'for his part of the fight').toBe(1);
   expect(await bob.try(GuildBossMsg.join, { id: BOSS })).toBe(Code.bossDead);
 
   wait(60);
@@ -82,7 +89,8 @@ test('two members fight a guild boss together, and each is rewarded once a day',
   const diamonds = amountOf(playerOf('ann'), Currency.diamond);
   await killBoss();
   expect(amountOf(playerOf('ann'), Currency.diamond)).toBe(diamonds);
-  expect((await bob.pushed(GuildBossMsg.bossDied)).contribution).toBe(50);
+  expect((await bob.pushed(GuildBossMsg.bossDied)).contribution).toBe(0);
+  expect(await bossMails(bob)).toBe(1);
 });
 
 test('a player who loses the connection resumes the guild boss fight, or gets the reward by mail', async () => {
@@ -93,7 +101,7 @@ test('a player who loses the connection resumes the guild boss fight, or gets th
   await expect.poll(() => playerOf('bob').isOnline).toBe(false);
   await killBoss();
   bob = await server.enter('bob');
-  expect(JSON.stringify(await bob.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {}))).toContain('兵团首领奖励');
+  expect(await bossMails(bob)).toBe(1);
 });
 
 test('only guild members share energy, until the time is up or one of them leaves the camp', async () => {

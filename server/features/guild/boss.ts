@@ -20,7 +20,7 @@ import { sumPairs } from '#server/game/sumPairs';
 import type { World } from '#server/game/World';
 import type { Pair } from '#src/config/rows/Row';
 import { type Draft, GuildBossMsg, type Pt_FactionBossRoleInfo } from '#src/proto';
-import { BossRound, CHEERS, cheersOf, type Fighter, rankMessage } from './BossRound';
+import { BossRound, CHEERS, cheersOf, type Effort, type Fighter, rankMessage } from './BossRound';
 import { type Guild, guildOf, guildsOf, membership, onMembership } from './Guild';
 import { contribute, pushHall } from './hall';
 import { success } from './messages';
@@ -171,24 +171,24 @@ handle(GuildBossMsg.cheer, (player, { id, boss_id }) => {
 
 const goodsOf = (items: readonly Pair[]) => sumPairs(items).map(([base_id, num]) => ({ base_id, num }));
 
-/** Returns the items of the drops. A player who is offline gets them by mail. */
-function give(player: Player, name: string, drops: readonly number[]): readonly Pair[] {
-  const title = '兵团首领奖励';
-  const gift =
-    player.isOnline || player.isBot
-      ? openDrops(player, drops, title, `${name}的掉落随信寄上。`)
-      : mailDrops(player, drops, { title: [title], content: [`${name}在你离线时被击败，奖励随信寄上。`] });
+const TITLE = '兵团首领奖励';
+
+/** Returns the items of the drops. Whoever is away gets them by mail, with a text that tells of the fight's end. */
+function give(player: Player, name: string, drops: readonly number[], ending?: string): readonly Pair[] {
+  const gift = ending
+    ? mailDrops(player, drops, { title: [TITLE], content: [`${ending}奖励随信寄上。`] })
+    : openDrops(player, drops, TITLE, `${name}的掉落随信寄上。`);
   return gift.items;
 }
 
 /** Pays once a day for each boss, and returns what the player got. */
-function reward({ row }: BossRound, player: Player, rank: number) {
+function reward({ row }: BossRound, player: Player, rank: number, ending?: string) {
   did(player, Deed.guildBoss);
   const { kills } = paidToday(player);
   if (kills.has(row.id)) return {};
   kills.add(row.id);
   const rankDrops = row.rank_award.flatMap(([place, drop]) => (place === rank ? drop : []));
-  const items = give(player, row.boss_name ?? '', [...rankDrops, ...row.join_award]);
+  const items = give(player, row.boss_name ?? '', [...rankDrops, ...row.join_award], ending);
   const { guild } = membership(player);
   contribute(player, CONTRIBUTION);
   guild.funds += row.sect_money;
@@ -205,9 +205,25 @@ function rewardLastHit({ row }: BossRound, player: Player): readonly Pair[] {
   return give(player, row.boss_name ?? '', row.kill_award);
 }
 
+/** Returns the players who have fought the boss and left it, but not their guild. */
+const leaversOf = ({ fighters }: BossRound, { guild, people }: Effort): Player[] =>
+  [...people].filter((player) => !player.isBot && !fighters.has(player) && guildOf(player) === guild);
+
+/** Rewards a player who is not there by mail, and tells him how the fight has ended. */
+function rewardAway(round: BossRound, player: Player, effort: Effort, when: '离线时' | '离开后'): void {
+  const rank = round.ranking.indexOf(effort) + 1;
+  const ending = `${round.row.boss_name}在你${when}被击败，你的兵团排在第${rank}名。`;
+  const { self_goods } = reward(round, player, rank, ending);
+  if (self_goods) tellEnding(player, `${ending}奖励请查收邮件。`);
+  else if (when === '离线时') tellEnding(player, ending);
+}
+
 function settle(round: BossRound, killer: Fighter): void {
   const { ranking } = round;
   const fighters = [...round.fighters.values()];
+  for (const effort of ranking) {
+    for (const player of leaversOf(round, effort)) rewardAway(round, player, effort, '离开后');
+  }
   for (const { player } of fighters) round.leave(player);
   for (const { cheers } of ranking) for (const player of cheers.keys()) stakeOf(player).cheers.delete(round.row.id);
   const lastHit = {
@@ -218,11 +234,12 @@ function settle(round: BossRound, killer: Fighter): void {
   for (const { player, effort } of fighters) {
     if (player.isBot) continue;
     stakeOf(player).bossId = 0;
+    if (!player.isOnline) {
+      rewardAway(round, player, effort, '离线时');
+      continue;
+    }
     const rank = ranking.indexOf(effort) + 1;
-    const { isOnline } = player;
     player.push(GuildBossMsg.bossDied, { ...lastHit, ...reward(round, player, rank), self: rankMessage(effort), rank });
-    if (!isOnline)
-      tellEnding(player, `${round.row.boss_name}在你离线时被击败，你的兵团排在第${rank}名。奖励请查收邮件。`);
   }
 }
 

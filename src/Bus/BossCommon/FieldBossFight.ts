@@ -1,3 +1,4 @@
+import type { TipsDialogConfig } from '#src/Bus/CommonTips/tipsTypes';
 import type { ECopy } from '#src/Bus/Main/playerTypes';
 import type { PlayerRecord } from '#src/battle/boss/playerFighter';
 import { isFine } from '#src/framework/network/replies';
@@ -34,6 +35,8 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
   readonly rivals = new BossRivals<Player>();
   /** Runs from the enter request until the fight starts. Leaving cancels it. */
   readonly entry = new SingleRun();
+  /** The question before leaving, while it may be open. */
+  private question: TipsDialogConfig | undefined;
 
   protected abstract readonly copy: ECopy;
   protected abstract readonly requests: FieldBossRequests<Place>;
@@ -69,6 +72,28 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
     m.uiMgr.hideUI('IfRelifeUIView');
   };
 
+  /** Inspires end when the player leaves the boss by himself, so the back button asks first if there are any. */
+  readonly askToExit = async (): Promise<void> => {
+    const { place } = this;
+    const count = place === undefined ? 0 : (await this.requests.inspireCount(place)).inspire;
+    if (count === 0) {
+      await this.exit();
+      return;
+    }
+    this.question = {
+      content: `你已购买${count}次鼓舞。主动离开后，它们对这个首领不再有效。`,
+      sureBtn: { btnName: '离开', cb: () => void this.exit() },
+      cancelBtn: {},
+    };
+    await m.common_tips.showTipsDialog(this.question);
+  };
+
+  /** Nobody has to choose any more once the player or the boss has fallen. */
+  private withdrawQuestion(): void {
+    if (this.question) void m.common_tips.closeTipsDialog(this.question);
+    this.question = undefined;
+  }
+
   readonly exit = async (): Promise<void> => {
     const reply = await this.send('参数不足', (place) => this.requests.exit(place));
     if (reply && isFine(reply)) await this.goToSafeZone();
@@ -77,11 +102,13 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
   protected onRevivedInPlace?(): void;
 
   protected offerRevival({ over_num, kill_name }: { readonly over_num: number; readonly kill_name: string }): void {
+    this.withdrawQuestion();
     void m.bossCommon_m.showIfRelife(over_num, kill_name, this.copy);
   }
 
   /** Shows the drops as a result of the kind `won`, or a defeat if there are none. */
   protected async showResult(drops: BossDrops, won: BossResult, leave: () => void): Promise<void> {
+    this.withdrawQuestion();
     const { WarResult_m } = m;
     WarResult_m.war_res = hasDrops(drops) ? won : BossResult.lost;
     if (hasDrops(drops)) await WarResult_m.setGainGoods(drops.base_goods_list, drops.base_gene_list, leave);

@@ -56,7 +56,7 @@ export class WorldBossBattleUIView extends UIPanel<WorldBossBattleUI> {
   }
 
   close(): void {
-    void m.wboss_m.WBExit();
+    void m.wboss_m.askToExit();
   }
 
   private onRevival(): void {

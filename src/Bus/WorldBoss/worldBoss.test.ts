@@ -7,6 +7,7 @@ import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, override, pass, press, textsOf } from '#src/game/testClient';
 import { WorldBossMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { WorldBossBattleUIView } from './WorldBossBattleUIView';
 import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
 import { WorldBossUIView } from './WorldBossUIView';
 
@@ -159,6 +160,32 @@ test('the inspires set for every fight are bought at its start, minus those that
   await client.idle();
   expect(sentIds().filter((id) => id === WorldBossMsg.WBInspireProto)).toHaveLength(3);
 });
+
+test.each([0, 2])(
+  'leaving a boss with %i inspires asks first if there are any, and only while both stand',
+  async (inspire) => {
+    client.line.stubReply(WorldBossMsg.WBInspireInfoProto, { inspire });
+    const showTipsDialog = vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
+    const closeTipsDialog = vi.spyOn(m.common_tips, 'closeTipsDialog').mockResolvedValue();
+    await m.wboss_m.getWbInfo();
+    await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
+    await client.idle();
+    press(m.uiMgr.getUI(WorldBossBattleUIView)!.ui.goBack);
+    await client.idle();
+    const question = showTipsDialog.mock.lastCall?.[0];
+    expect([sentIds().includes(WorldBossMsg.WBExitProto), question !== undefined]).toEqual([
+      inspire === 0,
+      inspire > 0,
+    ]);
+    if (!question) return;
+    expect(question.content).toContain('2次鼓舞');
+    await client.push(WorldBossMsg.WBDeadProto, { over_num: 1, kill_name: 'ape' });
+    expect(closeTipsDialog).toHaveBeenLastCalledWith(question);
+    question.sureBtn?.cb?.();
+    await client.idle();
+    expect(sentIds()).toContain(WorldBossMsg.WBExitProto);
+  },
+);
 
 test('a refused entry leaves the player in the camp, which closes after two minutes', async () => {
   client.line.stubReply(WorldBossMsg.WdBEntryProto, 42);

@@ -33,7 +33,7 @@ export interface Stay {
   waitsUntil?: number;
 }
 
-/** Inspires by copy. They end when the player leaves the fight, but outlast a lost connection and a restart. */
+/** Inspires by copy. They last until the boss dies or the player leaves it by himself. */
 const inspiresOf = keptState('bosses.field.inspires', (_: Player) => new Map<number, number>());
 
 /** The rules and messages that differ between modes. */
@@ -100,11 +100,18 @@ export class BossField {
     lair.boss.enter(team);
   }
 
+  /** The player leaves the boss by himself, which the client has asked about if he has bought inspires. */
+  quit(player: Player): void {
+    const stay = this.stays.get(player);
+    if (stay) inspiresOf(player).delete(stay.lair.row.id);
+    this.leave(player);
+  }
+
+  /** Takes the player out of the fight. The inspires stay valid for the next one against the same boss. */
   leave(player: Player): void {
     const stay = this.stays.get(player);
     if (!stay) return;
     this.stays.delete(player);
-    if (player.isOnline) inspiresOf(player).delete(stay.lair.row.id);
     stay.lair.boss.leave(player.id);
     stay.lair.duels.leave(stay.team);
   }
@@ -120,7 +127,7 @@ export class BossField {
     return this.fightOf(player).inspired;
   }
 
-  /** Whether the player has bought inspires for a fight that a lost connection has ended. */
+  /** Whether the player has inspires for another fight. */
   keepsInspires(player: Player): boolean {
     return inspiresOf(player).size > 0;
   }
@@ -214,6 +221,7 @@ export class BossField {
     if (owner) lair.noteOwner(owner.nickname, isPlayer ? owner.id : 0);
     lair.duels.clear();
     for (const { player, team } of visitors) {
+      inspiresOf(player).delete(lair.row.id);
       this.leave(player);
       this.revivals.delete(player);
       this.mode.notify.drops(player, team === owner ? giveDrops(player, lair.row) : undefined);

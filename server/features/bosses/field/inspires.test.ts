@@ -12,7 +12,7 @@ async function inspiresAtEntry(client: TestClient): Promise<number> {
   return (await client.ask(WorldBossMsg.WBInspireInfoProto, { ser_num: 1, id: boss!.id })).inspire;
 }
 
-test('inspires outlast a lost connection and a restart, but not the fight', async () => {
+test('inspires outlast a lost connection and a restart, but not an exit', async () => {
   const first = await startTestServer({}, pack);
   const ann = await first.enter('ann');
   await ann.gm('develop');
@@ -23,5 +23,7 @@ test('inspires outlast a lost connection and a restart, but not the fight', asyn
   const second = await startTestServer({}, pack);
   restore(second.game, snapshot(first.game));
   const again = await second.enter('ann');
-  expect([await inspiresAtEntry(again), await inspiresAtEntry(again)]).toEqual([1, 0]);
+  expect(await inspiresAtEntry(again)).toBe(1);
+  await again.ask(WorldBossMsg.WBExitProto, { ser_num: 1, id: boss!.id });
+  expect(await inspiresAtEntry(again)).toBe(0);
 });
