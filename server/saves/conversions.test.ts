@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { seasonOf } from '#server/features/arena/season';
 import { freeUses } from '#server/features/challenges';
+import { rivalsOf } from '#server/features/duels/rivals';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { assistantsOf } from '#server/features/heroes/lineUp';
 import { addHero } from '#server/features/heroes/team';
@@ -152,4 +154,16 @@ test('the wounds of an assistant become those of his position', async () => {
       [second!.id, 0.2],
     ]),
   );
+});
+
+test('arena bots that have won fights around the clock fall back to where they would be now', async () => {
+  const { ann } = await reload((_, { world }) => {
+    const season = seasonOf(world);
+    for (const rival of rivalsOf(world)) Object.assign(season.entryOf(rival), { score: 20_000, goal: undefined });
+    Object.assign(season, { climbed: undefined, botsFrom: undefined });
+  });
+  const season = seasonOf(ann.world);
+  const [best] = season.ranking;
+  expect(season.entryOf(best!).score).toBeLessThan(7000);
+  expect(season.placeOf(ann)).toBe(0);
 });

@@ -4,8 +4,10 @@
  */
 import { sumBy } from 'es-toolkit';
 import { set } from '#engine';
+import type { Season } from '#server/features/arena/season';
 import { fillPurse } from '#server/features/assets';
 import { freeUses } from '#server/features/challenges';
+import { rivalsOf } from '#server/features/duels/rivals';
 import type { Run } from '#server/features/exploration/Run';
 import { guildsOf } from '#server/features/guild/Guild';
 import { type IdleBox, longestIdleTime } from '#server/features/hangUp';
@@ -15,6 +17,7 @@ import { currentStage } from '#server/features/stageProgress';
 import type { Game } from '#server/game/Game';
 import { keptStates } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
+import type { World } from '#server/game/World';
 import { ItemType } from '#src/config/itemKinds';
 import type { Id } from '#src/proto';
 
@@ -32,6 +35,7 @@ const steps: readonly ((player: Player, saved: Saved) => void)[] = [
 export function convertOlderSave(game: Game): void {
   for (const world of game.worlds.values()) {
     for (const guild of guildsOf(world)) guild.campLevel ??= 1;
+    restartArenaBots(world);
     for (const player of world.players) {
       const saved = keptStates.get(player);
       if (saved) for (const step of steps) step(player, saved);
@@ -104,5 +108,25 @@ function moveWounds(player: Player, saved: Saved): void {
     day!.state.health.delete(assistant.id);
     const { id } = positionOf(player, assistant);
     if (id !== assistant.id) day!.state.health.set(id, Math.min(share, day!.state.health.get(id) ?? 1));
+  }
+}
+
+const WEEK = 7 * 86_400_000;
+
+/**
+ * The arena's bots once won fights for every hour in which anybody was online, so no player could keep up. They get what
+ * they would have by now.
+ */
+function restartArenaBots(world: World): void {
+  const { season } = (keptStates.get(world)?.get('arena.running') ?? {}) as { readonly season?: Season };
+  if (!season || season.climbed !== undefined) return;
+  const rivals = rivalsOf(world);
+  for (const rival of rivals) set(season.entryOf(rival), { score: 0, fights: 0, wins: 0 });
+  set(season, { climbed: 0, botsFrom: season.from });
+  season.enrolBots();
+  const weeks = Math.max(0, season.from - 1000 * world.game.openedAt) / WEEK;
+  for (const rival of rivals) {
+    const { goal } = season.entryOf(rival);
+    keptStates.get(rival)?.set('arena.wins', { count: Math.floor(weeks * goal!.wins) });
   }
 }

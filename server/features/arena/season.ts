@@ -1,11 +1,10 @@
 /** The arena's seasons: scores, tiers and places. */
-import { sortBy } from 'es-toolkit';
+import { clamp, sortBy } from 'es-toolkit';
 import { set } from '#engine';
 import { Outcome } from '#server/features/duels/duel';
 import { isRival, rivalsOf } from '#server/features/duels/rivals';
 import { sendMail } from '#server/features/mails';
 import { keptClass, keptState } from '#server/game/keptState';
-import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { daysLater, periodStart } from '#server/game/periods';
 import type { World } from '#server/game/World';
@@ -22,16 +21,26 @@ const BOARD_SIZE = 50;
 const gains = { [Outcome.won]: 60, [Outcome.draw]: 25, [Outcome.lost]: 10 };
 /** Beating an opponent who is ahead also earns a share of that lead, up to a cap. */
 const lead = { share: 0.05, most: 40 };
-/** Chance per second that a bot wins a fight. */
-const ZEAL = 0.02;
-const STRONGEST_SCORE = 6200;
+/** With this score the best bot ends a season. */
+const BEST_BOT_SCORE = 6200;
+/** What a fight brings on average. */
+const POINTS_PER_FIGHT = 40;
+/** How long the bots have fought when the first player arrives, in milliseconds. */
+const HEAD_START = 6 * 3_600_000;
+/** The bots move on after each such share of a season, which is about a minute. */
+const STRIDE = 1e-4;
 
-interface Entry {
+interface Tally {
   score: number;
   fights: number;
   wins: number;
+}
+
+interface Entry extends Tally {
   /** The score at the end of the season before. */
   lastScore?: number;
+  /** What a bot gains over a whole season. */
+  goal?: Readonly<Tally>;
 }
 
 interface LastSeason {
@@ -40,14 +49,18 @@ interface LastSeason {
   readonly endedAt: number;
 }
 
-class Season {
+export class Season {
   private readonly entries = new Map<Player, Entry>();
+  /** Which share of their goals the bots have reached. */
+  climbed = 0;
 
   constructor(
     private readonly world: World,
     /** In milliseconds. */
     readonly from: number,
     readonly last: LastSeason,
+    /** When the bots began, in milliseconds. */
+    readonly botsFrom = from,
   ) {}
 
   get until(): number {
@@ -86,6 +99,37 @@ class Season {
     });
   }
 
+  /** Gives each bot a goal. Few of them fight as much as a player who uses every challenge. */
+  enrolBots(): void {
+    const { random } = this.world.game;
+    const rivals = rivalsOf(this.world);
+    for (const [index, rival] of rivals.entries()) {
+      const entry = this.entryOf(rival);
+      const best = Math.ceil(BEST_BOT_SCORE * ((index + random()) / rivals.length) ** 2);
+      const score = Math.max(0, best - entry.score);
+      const fights = Math.ceil(score / POINTS_PER_FIGHT);
+      entry.goal = { score, fights, wins: Math.round(fights * (0.4 + 0.2 * random())) };
+    }
+  }
+
+  /** Brings the bots to where they are at this time, however long the server has had players since. */
+  moveBots(time: number): void {
+    const before = this.climbed;
+    const share = clamp((time - this.botsFrom) / (this.until - this.from), 0, 1);
+    if (share === before || (share < 1 && share - before < STRIDE)) return;
+    this.climbed = share;
+    for (const [bot, entry] of this.entries) {
+      const { goal } = entry;
+      if (!goal) continue;
+      const gained = (whole: number): number => Math.floor(whole * share) - Math.floor(whole * before);
+      const wins = gained(goal.wins);
+      winsOf(bot).count += wins;
+      entry.wins += wins;
+      entry.fights += gained(goal.fights);
+      entry.score += gained(goal.score);
+    }
+  }
+
   /** Records a fight and returns the score gained. */
   note(player: Player, rival: Player, outcome: Outcome, times = 1): number {
     const entry = this.entryOf(player);
@@ -105,9 +149,15 @@ class Season {
 keptClass('Season', Season);
 
 /** Counts each player's wins in all seasons. */
-export const winsOf = keptState('arena.wins', (player: Player) => ({
-  count: seasonOf(player.world).entryOf(player).wins,
+const winsOf = keptState('arena.wins', (player: Player) => ({
+  count: runningOf(player.world).season?.entryOf(player).wins ?? 0,
 }));
+
+export function allWins(player: Player): number {
+  // The bots may have won since.
+  seasonOf(player.world);
+  return winsOf(player).count;
+}
 
 const tiersOf = ({ game }: World): Tables['cfg_arenamatching'][] => [...game.tables.cfg_arenamatching.rows.values()];
 
@@ -122,36 +172,35 @@ export function seasonOf(world: World): Season {
   const running = runningOf(world);
   const now = world.game.now();
   const { season } = running;
-  if (season && now < season.until) return season;
-  const next = new Season(world, periodStart(now, DAWN, MONDAY), season ? end(world, season) : foretime(world, now));
+  if (season && now < season.until) {
+    season.moveBots(now);
+    return season;
+  }
+  season?.moveBots(season.until);
+  const from = periodStart(now, DAWN, MONDAY);
+  const next = season
+    ? new Season(world, from, end(world, season))
+    : new Season(world, from, foretime(world, from), now - HEAD_START);
   // Players start the new season with the reset score of their last tier.
   for (const player of season?.ranking ?? []) {
     const lastScore = season!.entryOf(player).score;
     set(next.entryOf(player), { score: tierOf(world, lastScore)?.reset ?? 0, lastScore });
   }
-  if (!season) enrol(world, next);
   running.season = next;
+  next.enrolBots();
+  next.moveBots(now);
   return next;
 }
 
-/** Gives the bots scores, as if they had fought before the first player arrived. */
-function enrol(world: World, season: Season): void {
-  const { random } = world.game;
-  const rivals = rivalsOf(world);
-  for (const [index, rival] of rivals.entries()) {
-    const fights = 10 + Math.floor(40 * random());
-    const wins = Math.floor(fights * (0.3 + 0.4 * random()));
-    const score = Math.ceil((STRONGEST_SCORE * (index + random())) / rivals.length);
-    set(season.entryOf(rival), { score, fights, wins });
-  }
-}
-
 /** Makes up a season from before the server opened, so that last season's board is not empty. */
-function foretime(world: World, now: number): LastSeason {
-  const from = periodStart(now, DAWN, MONDAY);
-  const season = new Season(world, daysLater(from, -WEEK), { board: [], endedAt: 0 });
-  enrol(world, season);
-  return { board: season.board, endedAt: from / 1000 };
+function foretime(world: World, until: number): LastSeason {
+  const season = new Season(world, daysLater(until, -WEEK), { board: [], endedAt: 0 });
+  season.enrolBots();
+  for (const rival of rivalsOf(world)) {
+    const entry = season.entryOf(rival);
+    set(entry, entry.goal!);
+  }
+  return { board: season.board, endedAt: until / 1000 };
 }
 
 function end({ game }: World, season: Season): LastSeason {
@@ -165,14 +214,3 @@ function end({ game }: World, season: Season): LastSeason {
   }
   return { board: season.board, endedAt: season.until / 1000 };
 }
-
-second.on((world) => {
-  const { random } = world.game;
-  if (!runningOf(world).season) return;
-  const season = seasonOf(world);
-  if (random() >= ZEAL) return;
-  const rivals = rivalsOf(world);
-  const pick = () => rivals[Math.floor(random() * rivals.length)];
-  const [one, other] = [pick(), pick()];
-  if (one && other && one !== other) season.note(one, other, Outcome.won);
-});

@@ -1,7 +1,7 @@
 /** The server's ranking boards: all players with a score, best first. */
 
 import { memoize, sortBy } from 'es-toolkit';
-import { winsOf } from '#server/features/arena/season';
+import { allWins } from '#server/features/arena/season';
 import { isContender, rivalsOf } from '#server/features/duels/rivals';
 import { totalPower } from '#server/features/heroes/attributes';
 import { highestLevel } from '#server/features/heroes/Hero';
@@ -20,7 +20,7 @@ type Score = (player: Player) => number;
 const scores = new Map<number, Score>([
   [Board.level, highestLevel],
   [Board.power, totalPower],
-  [Board.wins, (player) => winsOf(player).count],
+  [Board.wins, allWins],
 ]);
 
 /** Registers a board. Players with a score of 0 are not listed. */

@@ -1,6 +1,6 @@
 import { classHead } from '#src/Bus/Common/classHead';
 import { ResConfig } from '#src/config/ResConfig';
-import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { NEW_DAY_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_ranking_role_list } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -49,7 +49,7 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
   }
 
   override afterShow(): void {
-    this.whileShown(RECONNECTED_EVENT, this.refetch);
+    for (const event of [NEW_DAY_EVENT, RECONNECTED_EVENT] as const) this.whileShown(event, this.refetch);
   }
 
   override onUpdateUI({ rank_id, my_rank, rank_score, rank_list: board, fetchAgain }: Board): void {

@@ -1,0 +1,62 @@
+/** What only shows after weeks. */
+import { range, sumBy } from 'es-toolkit';
+import { expect, test } from 'vitest';
+import { func } from '#content/features/tasks/ids';
+import { rivalsOf } from '#server/features/duels/rivals';
+import { Board } from '#server/features/rankings/boards';
+import { readContent } from '#server/game/content';
+import { ArenaMsg, RaceMsg, StageMsg } from '#src/proto';
+import { Career, DAY, HOUR } from './Career';
+import { fightInArena } from './moves/duels';
+import { wear } from './moves/equipment';
+import { levelUp, recruit } from './moves/heroes';
+import { exhaust } from './moves/Move';
+import { winStage } from './moves/stages';
+import type { SimulatedPlayer } from './SimulatedPlayer';
+
+const pack = readContent('public');
+const timeout = 300_000;
+
+/** Plays on the first day until the function opens. */
+function playTo(functionId: number): SimulatedPlayer {
+  const career = new Career(pack, 1);
+  expect(career.play(5 * HOUR, () => career.me.isOpen(functionId))).toBe(true);
+  return career.me;
+}
+
+function grow(me: SimulatedPlayer): void {
+  for (const move of [recruit, levelUp, wear, winStage]) exhaust(me, move);
+}
+
+test('whoever uses the daily arena fights is always in the upper half of the season and of the wins', {
+  timeout,
+}, () => {
+  const me = playTo(func.arena);
+  const half = rivalsOf(me.player.world).length / 2;
+  const places = range(1, 29).map((day) => {
+    me.ask(StageMsg.collectHangUp, { id: 0 });
+    grow(me);
+    exhaust(me, fightInArena);
+    // The bots must not gain more while somebody is online.
+    me.wait(HOUR);
+    const { rank_num = 0 } = me.ask(ArenaMsg.REQ_MAIN_DATA, {})!.arena_data ?? {};
+    const { rank_id } = me.ask(RaceMsg.ranking, { id: Board.wins })!;
+    me.stayAway(DAY - HOUR);
+    return { day, season: rank_num, wins: rank_id };
+  });
+  expect(places.filter(({ season, wins }) => Math.max(season, wins) > half)).toEqual([]);
+});
+
+test('the arena bots gain as much in an hour with somebody online as in one without', () => {
+  const { me } = new Career(pack, 1);
+  const gainIn = (pass: () => void): number => {
+    const scores = () => sumBy(me.ask(ArenaMsg.REQ_GET_RANK, {})!.rank_data, ({ role_rank_score }) => role_rank_score);
+    const before = scores();
+    pass();
+    return scores() - before;
+  };
+  const [online, offline] = [gainIn(() => me.wait(HOUR)), gainIn(() => me.stayAway(HOUR))];
+  expect(online).toBeGreaterThan(0);
+  // Each of the 50 scores is a whole number.
+  expect(Math.abs(online - offline)).toBeLessThan(50);
+});
