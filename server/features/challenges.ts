@@ -23,12 +23,14 @@ interface Inspires {
   gold_inspire: number;
 }
 
-/** Returns how many challenges of a copy the player can put into one entry. More than one takes a VIP grade and a card. */
-export function mostAtOnce(player: Player, copy: number): number {
-  if (!hasCard(player)) return 1;
-  const offers = privilegesOf(player)?.vip_challenge;
-  return offers?.find(([kind]) => kind === copy)?.at(-1) ?? 1;
-}
+/** Returns how many challenges of a copy a player of this VIP grade can put into one entry while a card runs. */
+export const mostWithCard = (player: Player, copy: number): number =>
+  privilegesOf(player)
+    ?.vip_challenge?.find(([kind]) => kind === copy)
+    ?.at(-1) ?? 1;
+
+/** Returns how many challenges of a copy the player can put into one entry now. */
+export const mostAtOnce = (player: Player, copy: number): number => (hasCard(player) ? mostWithCard(player, copy) : 1);
 
 /** How many free uses a player has a day, by the name of what is counted. */
 export const freeUses = new Map<string, (player: Player) => number>();

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { startTestServer, type TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { ExpDungeonMsg, LoginMsg, MailMsg } from '#src/proto';
+import { extendCard } from './cards';
 
 const steps = [
   [1, 20],
@@ -28,8 +29,8 @@ const rows: FixtureRows = {
   ],
 };
 
-async function openDungeon() {
-  const server = await startTestServer(rows);
+async function openDungeon(tables: FixtureRows = {}) {
+  const server = await startTestServer({ ...rows, ...tables });
   return { ...server, client: await server.enter('ann') };
 }
 
@@ -116,4 +117,19 @@ test('inspires and extra experience cost diamonds', async () => {
     asset: readonly object[];
   };
   expect(asset).toEqual([{ asset_type: 1, asset_num: 40 }]);
+});
+
+test('records compare single runs, however many challenges each has cost', async () => {
+  const cfg_viplv = [{ lvl: 0, exp_need: 1, tree_top: 0, vip_challenge: [[13, 2]] }];
+  const { client, clock, game } = await openDungeon({ cfg_viplv });
+  extendCard(game.worlds.get(1)!.playerOfAccount('ann')!, { id: 1, name: '', day: 30 });
+  const isRecord = async (client_exp: number, in_num: number) => {
+    clock.now += 86_400_000;
+    await client.ask(ExpDungeonMsg.enter, { id: 1, in_num });
+    clock.now += 10_000;
+    const { total_exp, old_max_exp } = await client.ask(ExpDungeonMsg.finish, { client_exp });
+    return total_exp > old_max_exp;
+  };
+  const records = [await isRecord(50, 2), await isRecord(60, 1), await isRecord(55, 2), await isRecord(61, 2)];
+  expect(records).toEqual([true, true, false, true]);
 });

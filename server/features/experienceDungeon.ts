@@ -38,12 +38,14 @@ interface Record {
   run?: Run | undefined;
   /** In seconds; 0 before the first entry. */
   enteredAt: number;
-  best: number;
+  /** The most experience of a run, counted as if it had cost one challenge. */
+  bestRun: number;
   /** Experience of the last run, which can be bought once more. 0 after that purchase. */
   extra: number;
 }
 
-const recordOf = keptState('experienceDungeon.record', (_: Player): Record => ({ enteredAt: 0, best: 0, extra: 0 }));
+const recordOf = keptState('experienceDungeon.record', (_: Player): Record => ({ enteredAt: 0, bestRun: 0, extra: 0 }));
+export type DungeonRecord = ReturnType<typeof recordOf>;
 const challenges = dailyChallenges(COPY);
 const rowOf = ({ game }: Player) => game.tables.cfg_instance.row(COPY);
 
@@ -80,9 +82,11 @@ handle(ExpDungeonMsg.enter, (player, { id, in_num }) => {
 handle(ExpDungeonMsg.finish, (player, { client_exp }) => {
   const record = recordOf(player);
   const run = record.run ?? refuse(Code.expired);
-  const old_max_exp = record.best;
-  const total_exp = Math.min(client_exp, mostOf(player, run)) * run.times;
-  set(record, { run: undefined, best: Math.max(old_max_exp, total_exp), extra: total_exp });
+  const earned = Math.min(client_exp, mostOf(player, run));
+  const total_exp = earned * run.times;
+  // The client compares it with the total.
+  const old_max_exp = record.bestRun * run.times;
+  set(record, { run: undefined, bestRun: Math.max(record.bestRun, earned), extra: total_exp });
   giveExperience(player, total_exp);
   did(player, Deed.expDungeon);
   return { total_exp, old_max_exp };

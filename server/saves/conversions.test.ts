@@ -2,10 +2,12 @@ import { expect, test } from 'vitest';
 import { seasonOf } from '#server/features/arena/season';
 import { freeUses } from '#server/features/challenges';
 import { rivalsOf } from '#server/features/duels/rivals';
+import type { DungeonRecord } from '#server/features/experienceDungeon';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { assistantsOf } from '#server/features/heroes/lineUp';
 import { addHero } from '#server/features/heroes/team';
 import { sendMail } from '#server/features/mails';
+import { vipStateOf } from '#server/features/vip/grades';
 import { readContent } from '#server/game/content';
 import { keptStates } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
@@ -154,6 +156,16 @@ test('the wounds of an assistant become those of his position', async () => {
       [second!.id, 0.2],
     ]),
   );
+});
+
+test("an experience dungeon's record counts for one challenge", async () => {
+  const { saved } = await reload((old, ann) => {
+    vipStateOf(ann).grade = ann.game.tables.cfg_viplv.rows.size - 1;
+    old.set('experienceDungeon.record', { enteredAt: 0, best: 1000, extra: 0 });
+  });
+  const { bestRun } = saved.get('experienceDungeon.record') as DungeonRecord;
+  expect(bestRun).toBeLessThan(1000);
+  expect(bestRun).toBeGreaterThan(0);
 });
 
 test('arena bots that have won fights around the clock fall back to where they would be now', async () => {

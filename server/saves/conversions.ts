@@ -6,8 +6,9 @@ import { sumBy } from 'es-toolkit';
 import { set } from '#engine';
 import type { Season } from '#server/features/arena/season';
 import { fillPurse } from '#server/features/assets';
-import { freeUses } from '#server/features/challenges';
+import { freeUses, mostWithCard } from '#server/features/challenges';
 import { rivalsOf } from '#server/features/duels/rivals';
+import type { DungeonRecord } from '#server/features/experienceDungeon';
 import type { Run } from '#server/features/exploration/Run';
 import { guildsOf } from '#server/features/guild/Guild';
 import { type IdleBox, longestIdleTime } from '#server/features/hangUp';
@@ -30,6 +31,7 @@ const steps: readonly ((player: Player, saved: Saved) => void)[] = [
   payOutMoney,
   writeOutMails,
   moveWounds,
+  divideBestRun,
 ];
 
 export function convertOlderSave(game: Game): void {
@@ -109,6 +111,16 @@ function moveWounds(player: Player, saved: Saved): void {
     const { id } = positionOf(player, assistant);
     if (id !== assistant.id) day!.state.health.set(id, Math.min(share, day!.state.health.get(id) ?? 1));
   }
+}
+
+const EXPERIENCE_DUNGEON = 13;
+
+/** The dungeon's record once was a sum over all the challenges that the best entry had cost, perhaps the most possible. */
+function divideBestRun(player: Player, saved: Saved): void {
+  const record = saved.get('experienceDungeon.record') as (DungeonRecord & { best?: number }) | undefined;
+  if (!record || record.best === undefined) return;
+  record.bestRun = Math.floor(record.best / mostWithCard(player, EXPERIENCE_DUNGEON));
+  delete record.best;
 }
 
 const WEEK = 7 * 86_400_000;
