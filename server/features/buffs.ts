@@ -2,14 +2,15 @@
 
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { second } from '#server/game/moments';
+import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import type { World } from '#server/game/World';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { BagMsg } from '#src/proto';
-import { bagOf } from './bag';
 import { demandUse } from './bag/needs';
+import { bagOf } from './bag/stores';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf, highestLevel } from './heroes/Hero';
 
@@ -75,8 +76,16 @@ handle(BagMsg.CS_GET_BUFF_LIST, (player) => ({
   })),
 }));
 
+/** The highest level that a player of the world has reached. It doesn't fall when that player leaves. */
+const reachedOf = keptState('buffs.worldLevel', (_: World) => ({ level: 1 }));
+
+function noteLevels(world: World): void {
+  const best = Math.max(1, ...world.online.map(highestLevel));
+  if (best > reachedOf(world).level) reachedOf(world).level = best;
+}
+
 function worldHelp(player: Player) {
-  const world_level = Math.max(...player.world.online.map(highestLevel));
+  const world_level = Math.max(reachedOf(player.world).level, highestLevel(player));
   const max_level = Math.max(1, world_level - CLOSE);
   const behind = Math.max(0, max_level - highestLevel(player));
   return { world_level, max_level, ratio: WHOLE + Math.min(MOST_HELP, behind * HELP) };
@@ -87,8 +96,10 @@ export const killExperienceRatio = (player: Player): number => worldHelp(player)
 
 handle(BagMsg.CS_GET_WORD_LIST, worldHelp);
 
-second.on(({ online }) => {
-  for (const player of online) {
+login.on(({ world }) => noteLevels(world));
+second.on((world) => {
+  noteLevels(world);
+  for (const player of world.online) {
     for (const hero of heroesOf(player)) {
       const effects = effectsOf(player).get(hero.id);
       const over = [...(effects ?? [])].filter(([, until]) => until <= player.game.seconds);

@@ -1,14 +1,15 @@
-/** Bonuses to idle experience from pets, cards and guilds. */
+/** Bonuses to idle experience from pets, cards, guilds and the world level. */
 
 import { sortBy, uniq } from 'es-toolkit';
 import type { Player } from '#server/game/Player';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
-import { effectAttributes, effectsOn } from './buffs';
+import { effectAttributes, effectsOn, killExperienceRatio } from './buffs';
 import { attributesOfPiece } from './equipment/pieces';
 import { wornBy } from './equipment/worn';
 import { guildOf } from './guild/Guild';
 import { heroesOf } from './heroes/Hero';
+import { earningsOf } from './stageProgress';
 
 /** Row of cfg_attribute. Its values are in ten-thousandths. */
 const EXPERIENCE = 13002;
@@ -24,13 +25,19 @@ const wornPieces = (player: Player) => heroesOf(player).flatMap((hero) => [...wo
 
 /**
  * Returns the experience multiplier, 1 without bonuses. Every pet counts, a team card counts once, and so does the
- * guild's level.
+ * guild's level. The help for players behind the world level multiplies all of it.
  */
 export function experienceRate(player: Player, time = player.game.seconds): number {
   const lasting = wornPieces(player).filter(({ until = Number.POSITIVE_INFINITY }) => until > time);
   const pets = sum(lasting.flatMap((piece) => attributesOfPiece(player.game.st, piece)));
   const guild = guildOf(player)?.row.hangup_add_exp ?? 0;
-  return 1 + potionBonus(player, time) + (pets + guild) / WHOLE;
+  return (1 + potionBonus(player, time) + (pets + guild) / WHOLE) * killExperienceRatio(player);
+}
+
+/** Returns what the player earns now in some time in the field, with all bonuses. */
+export function idleIncome(player: Player, seconds: number): { exp: number; gold: number } {
+  const { exp, gold } = earningsOf(player, seconds);
+  return { exp: Math.floor(exp * experienceRate(player)), gold };
 }
 
 /** Returns when the running bonuses will end, each with the multiplier from then on. */

@@ -5,11 +5,11 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { StageMsg } from '#src/proto';
 import { Currency } from './assets';
-import { experienceRate } from './experienceRate';
+import { idleIncome } from './experienceRate';
 import { pick } from './finds';
 import { isBoxFull, search } from './hangUp';
 import { heroesOf } from './heroes/Hero';
-import { currentStage, earningsOf } from './stageProgress';
+import { currentStage } from './stageProgress';
 
 const wave = { normal: 1, elite: 2, boss: 3 };
 /** Seconds that a fight takes, by the kind of the wave. */
@@ -26,13 +26,13 @@ function nextWave(player: Player) {
   const [m_id, count] = { [wave.elite]: afk_elitemonster, [wave.boss]: afk_boss }[type] ?? first;
   const more = type === wave.normal ? heroesOf(player).length - 1 : 0;
   const fight = fightSeconds[type]!;
-  const { exp, gold } = earningsOf(player, isBoxFull(player) ? 0 : walking_time + fight);
+  const { exp, gold } = idleIncome(player, isBoxFull(player) ? 0 : walking_time + fight);
   return {
     hb: { m_type: type, m_id, num: count + more, fight_time: 1000 * fight, run_time: 1000 * walking_time },
     award: {
       award_goods: search(player).map(([base_id, num]) => ({ base_id, num })),
       award_asset: gold > 0 ? [{ asset_type: Currency.gold, asset_num: gold }] : [],
-      exp: Math.floor(exp * experienceRate(player)),
+      exp,
     },
   };
 }

@@ -1,5 +1,6 @@
 /** The lair climb: a ladder of single stages. The server fights a stage once and pays when the player has watched it. */
 
+import { sum } from 'es-toolkit';
 import { fight } from '#server/fights/fight';
 import { monsterFighters, playerFighters, withPassives } from '#server/fights/fighters';
 import { dailyCount } from '#server/game/dailyCount';
@@ -14,6 +15,7 @@ import { STEP_MS } from '#src/config/units';
 import { LairMsg, type Pt_war_command } from '#src/proto';
 import { pay } from './assets';
 import { giveDrops } from './bosses/drops';
+import { killExperienceRatio } from './buffs';
 import { isRival } from './duels/rivals';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
@@ -60,7 +62,8 @@ function fightOut(player: Player, stage: Stage): Pt_war_command {
 
 /** Gives a stage's drops and experience, and returns the experience. */
 function payFor(player: Player, stage: Stage): number {
-  const experience = monstersOf(stage).reduce((sum, id) => sum + (player.game.st.getMonster(id)?.monsterexp ?? 0), 0);
+  const each = monstersOf(stage).map((id) => player.game.st.getMonster(id)?.monsterexp ?? 0);
+  const experience = Math.floor(sum(each) * killExperienceRatio(player));
   giveDrops(player, { name: stage.name, award: stage.award_drop_id ?? [] });
   giveExperience(player, experience);
   did(player, Deed.lair);

@@ -11,12 +11,13 @@ import { QuickBattleMsg } from '#src/proto';
 import { assetsOf, Currency, giveAssets, pay } from './assets';
 import { Delivery } from './bag';
 import { heat } from './equipment/melting';
+import { idleIncome } from './experienceRate';
 import { finds } from './finds';
 import { isFunctionOpen } from './functions';
 import { melt } from './hangUp';
 import { giveExperience, isPoolFull } from './heroes/experience';
 import { giveOrMail } from './mails';
-import { currentStage, earningsOf } from './stageProgress';
+import { currentStage } from './stageProgress';
 import { vipOf } from './vip/grades';
 
 const TRAINING = 380904;
@@ -74,7 +75,7 @@ handle(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, (player) => {
   uses.count++;
   usesEver(player).count++;
   did(player, Deed.train);
-  const { exp, gold: earned } = earningsOf(player, war_time);
+  const { exp, gold: earned } = idleIncome(player, war_time);
   const gold = earned + sold;
   giveExperience(player, exp);
   giveAssets(player, [[Currency.gold, gold]]);

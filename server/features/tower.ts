@@ -11,6 +11,7 @@ import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import { STEP_MS } from '#src/config/units';
 import { type Pt_WarHeroAtt, type Pt_war_command, TowerMsg } from '#src/proto';
 import { onItemUse } from './bag';
+import { killExperienceRatio } from './buffs';
 import { buyInspire, dailyChallenges, inspireBonuses } from './challenges';
 import { potionBonus } from './experienceRate';
 import { isBackInTime, tellEnding } from './farewells';
@@ -58,7 +59,9 @@ const monstersOf = ({ afk_monster }: Level): number[] =>
 function gainOf(player: Player, { times }: Pick<Climb, 'times'>, level: Level): number {
   const { game } = player;
   const each = monstersOf(level).map((id) => game.st.getMonster(id)?.monsterexp ?? 0);
-  return Math.floor(times * each.reduce((sum, exp) => sum + exp, 0) * (1 + potionBonus(player)));
+  return Math.floor(
+    times * each.reduce((sum, exp) => sum + exp, 0) * (1 + potionBonus(player)) * killExperienceRatio(player),
+  );
 }
 
 /** Returns the climb, and refuses if it is not at this level. */

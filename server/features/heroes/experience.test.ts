@@ -1,10 +1,12 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
+import { growthItems } from '#content/features/growthGoods';
 import { bagOf, giveItems } from '#server/features/bag/index';
 import { develop } from '#server/features/gm/developed';
 import { sendMail } from '#server/features/mails';
 import { earningsOf } from '#server/features/stageProgress';
 import { readContent } from '#server/game/content';
+import { passSecond } from '#server/game/moments';
 import { Career } from '#server/simulation/Career';
 import { joinGuild } from '#server/simulation/moves/social';
 import type { SimulatedPlayer } from '#server/simulation/SimulatedPlayer';
@@ -12,6 +14,7 @@ import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { stageAfter } from '#src/config/lair';
 import {
   BagMsg,
+  EquipMsg,
   ExpDungeonMsg,
   GuildCampMsg,
   LairMsg,
@@ -139,4 +142,44 @@ test('a nearly full pool takes all the experience that the player is told to hav
       expect(experienceOf(me.player) - before, `${file}, source ${index}`).toBe(told);
     }
   }
+});
+
+/** The sources that pay by minutes in the field, and those that pay for killed monsters. */
+const minutes: readonly string[] = ['hangUp.ts', 'quickBattle.ts'];
+const kills: readonly string[] = ['lair.ts', 'tower.ts'];
+
+function wearOwl(me: SimulatedPlayer): void {
+  giveItems(me.player, [[growthItems.owl, 1]]);
+  const { id: eid } = bagOf(me.player).all.find(({ kind }) => kind === growthItems.owl)!;
+  me.ask(EquipMsg.WearEquipProto, { hid: me.heroes[0]!.id, eid });
+}
+
+/** Lets the world have seen a hero of the highest level. */
+function fallBehind({ heroes: [leader], game }: SimulatedPlayer): void {
+  const { level } = leader!;
+  leader!.level = game.tables.cfg_herolvl.rows.size;
+  passSecond(game);
+  leader!.level = level;
+}
+
+test.each([
+  { boost: wearOwl, ratio: 1.5, files: minutes },
+  { boost: fallBehind, ratio: 2, files: [...minutes, ...kills] },
+])('each way to earn experience has the bonuses that the pages promise: $boost.name', ({ boost, ratio, files }) => {
+  const earn = (prepare?: typeof boost) => {
+    const { me } = new Career(readContent('public'), 1);
+    develop(me.player);
+    prepare?.(me);
+    me.stayAway(HOUR);
+    return Object.entries(sources).flatMap(([file, list]) =>
+      list.map((source) => {
+        const before = experienceOf(me.player);
+        source(me);
+        return { file, exp: experienceOf(me.player) - before };
+      }),
+    );
+  };
+  const usual = earn();
+  const ratios = earn(boost).map(({ file, exp }, index) => [file, Number((exp / usual[index]!.exp).toFixed(1))]);
+  expect(ratios).toEqual(usual.map(({ file }) => [file, files.includes(file) ? ratio : 1]));
 });

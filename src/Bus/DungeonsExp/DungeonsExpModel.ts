@@ -107,7 +107,11 @@ export class DungeonsExpModel {
     const { battleDatas, rewardDatas } = this.dungeonExpItem;
     battleDatas.id = layer;
     this.times = times;
-    const reply = await ask(ExpDungeonMsg.enter, { id: layer, in_num: times });
+    // The kills count with the world level's bonus, which may have changed since it was last shown.
+    const [reply] = await Promise.all([
+      ask(ExpDungeonMsg.enter, { id: layer, in_num: times }),
+      m.equip_m.model.getWorldLv(),
+    ]);
     if (!m.netMgr.copy(battleDatas, reply)) return false;
     set(rewardDatas, newReward());
     return true;

@@ -6,7 +6,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
-import { ExpDungeonMsg } from '#src/proto';
+import { BagMsg, ExpDungeonMsg } from '#src/proto';
 import { DungeonsExpBattle } from './DungeonsExpBattle';
 import { DungeonsExpPopup } from './DungeonsExpPopup';
 import { DungeonsExpRating, rateRun } from './DungeonsExpRating';
@@ -58,7 +58,6 @@ beforeEach(async () => {
         return 0;
       },
     },
-    equip_m: { killMonsterExpPer: 150 },
     main_m: { updateBtnById: () => void m.dungeons_exp_m.displayRedDot() },
   });
   vi.spyOn(m.common_tab, 'refreshETabViewBtns');
@@ -102,7 +101,8 @@ test('counts that the server refuses are requested once, though each reply redra
   expect(requests()).toHaveLength(1);
 });
 
-test('a run counts kills, reports whole experience points and starts a cooldown', async () => {
+test("a run counts kills with the world level's bonus, reports whole points and starts a cooldown", async () => {
+  client.line.stubReply(BagMsg.CS_GET_WORD_LIST, { ratio: 15_000 });
   const now = Math.floor(DateUtil.serverTime / 1000);
   client.line.stubReply(ExpDungeonMsg.challenges, { ...counts });
   client.line.stubReply(ExpDungeonMsg.enter, { enter_time: now });
