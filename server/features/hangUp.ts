@@ -1,6 +1,6 @@
 /** Idle income. It accumulates in a box, online or offline, until the player collects it. */
 
-import { partition, sumBy } from 'es-toolkit';
+import { difference, partition, range, sumBy } from 'es-toolkit';
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -11,14 +11,14 @@ import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { StageMsg } from '#src/proto';
 import { Currency, giveAssets } from './assets';
-import { giveItems } from './bag';
-import { isOutgrown } from './equipment/better';
-import { heat, isHottest } from './equipment/melting';
+import { bagOf, Delivery } from './bag';
+import type { Stack } from './bag/Store';
+import { heat } from './equipment/melting';
+import { isUseless, meltSurplus } from './equipment/surplus';
 import { comingRates, experienceRate } from './experienceRate';
 import { finds } from './finds';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
-import { heroesOf } from './heroes/Hero';
 import { currentStage } from './stageProgress';
 
 /** Rows of cfg_general. */
@@ -32,7 +32,7 @@ const boxOf = keptState('hangUp.box', (player: Player) => ({
   /** The time up to which the box has been filled. */
   searchedUntil: player.createdAt,
   goods: [] as Pair[],
-  meltExp: 0,
+  pieces: [] as Stack[],
   /** In sixtieths, so that the income of single seconds adds up exactly. */
   exp: 0,
   gold: 0,
@@ -51,36 +51,48 @@ export const longestIdleTime = ({ game }: Player): number => 60 * (game.st.gener
 
 export const isBoxFull = (player: Player): boolean => secondsOf(player) >= longestIdleTime(player);
 
-function earned(player: Player): { exp: number; gold: number } {
-  const { exp, gold } = boxOf(player);
-  return { exp: Math.floor(exp / 60), gold: Math.floor(gold / 60) };
+/** What the field has brought. */
+interface Finds {
+  readonly goods: readonly Pair[];
+  /** The equipment, whose attributes are drawn already. */
+  readonly pieces: readonly Stack[];
 }
 
-/** Returns the best quality of equipment that every hero can wear. */
-function wearableQuality(player: Player): number {
-  const lowest = Math.min(...heroesOf(player).map(({ level }) => level));
-  const rows = [...player.game.tables.cfg_itemequip.rows.values()];
-  const wearable = rows.filter(({ equip_lvl = 0, melting = 0 }) => melting > 0 && equip_lvl <= lowest);
-  return Math.max(0, ...wearable.map(({ rare = 0 }) => rare));
+export function unpack(player: Player, found: readonly Pair[]): Finds {
+  const [equipment, goods] = partition(found, ([kind]) => player.game.st.getEquipItem(kind) !== undefined);
+  return { goods, pieces: equipment.flatMap(([kind, count]) => range(count).map(() => bagOf(player).draw(kind))) };
 }
+
+export const itemsOf = ({ goods, pieces }: Finds): Pair[] =>
+  sumPairs([...goods, ...pieces.map(({ kind }): Pair => [kind, 1])]);
+
+const meltsByItself = (player: Player): boolean => boxOf(player).meltsByItself > 0;
+
+/** Returns which pieces melt by themselves, and what that brings. */
+export const melt = (player: Player, pieces: readonly Stack[]) =>
+  meltsByItself(player) ? meltSurplus(player, pieces) : { kept: pieces, melted: [], exp: 0, gold: 0 };
+
+/** Whether the player wants pieces of the kind to melt, and none can be of any use. */
+export const alwaysMelts = (player: Player, kind: number): boolean => meltsByItself(player) && isUseless(player, kind);
 
 /**
- * Separates the equipment that melts by itself from the other finds. It is what every hero has outgrown, and only if the
- * player wants that. It gives melting experience or, at the furnace's highest level, the gold it sells for.
+ * Returns what the player gets by emptying the box now. Earlier finds that have been replaced by better ones melt with
+ * the new ones, or they would fill the bag.
  */
-export function melt(player: Player, found: readonly Pair[]) {
-  const { st } = player.game;
-  const limit = boxOf(player).meltsByItself ? wearableQuality(player) : 0;
-  const [melted, kept] = partition(found, ([kind]) => {
-    const { rare = 0, melting = 0 } = st.getEquipItem(kind) ?? {};
-    return melting > 0 && rare < limit && isOutgrown(player, kind);
-  });
-  const isSold = isHottest(player);
+function yieldOf(player: Player) {
+  const { goods, exp, gold, ...box } = boxOf(player);
+  // The pack may have lost some since.
+  const pieces = box.pieces.filter(({ kind }) => player.game.st.getEquipItem(kind));
+  const earlier = bagOf(player).all.filter(({ meltsLater, refined }) => meltsLater && !refined?.length);
+  const sifted = melt(player, [...earlier, ...pieces]);
   return {
-    kept,
-    melted,
-    exp: isSold ? 0 : sumBy(melted, ([kind, count]) => (st.getEquipItem(kind)?.melting ?? 0) * count),
-    gold: isSold ? sumBy(melted, ([kind, count]) => (st.GetItemData(kind)?.price?.[1] ?? 0) * count) : 0,
+    goods,
+    pieces: difference(sifted.kept, earlier),
+    /** The bag's pieces that melt. */
+    replaced: difference(earlier, sifted.kept),
+    exp: Math.floor(exp / 60),
+    gold: Math.floor(gold / 60) + sifted.gold,
+    meltExp: sifted.exp,
   };
 }
 
@@ -104,10 +116,9 @@ export function search(player: Player): Pair[] {
   box.gold += (box.stage?.drop_gold ?? 0) * seconds;
   const rate = experienceRate(player);
   set(box, { stage: currentStage(player), rate, laterRates: [], searchedUntil: game.seconds });
-  const { kept, exp, gold } = melt(player, found);
-  box.goods = sumPairs([...box.goods, ...kept]);
-  box.meltExp += exp;
-  box.gold += 60 * gold;
+  const { goods, pieces } = unpack(player, found);
+  box.goods = sumPairs([...box.goods, ...goods]);
+  box.pieces.push(...pieces);
   return found;
 }
 
@@ -136,28 +147,30 @@ handle(StageMsg.hangUpTime, (player) => ({ on_hook_time: secondsOf(player) }));
 
 handle(StageMsg.hangUpAward, (player) => {
   search(player);
-  const { exp, gold } = earned(player);
-  const { goods, meltExp, meltsByItself } = boxOf(player);
+  const income = yieldOf(player);
+  const { exp, gold, meltExp } = income;
   return {
     arward_exp: exp,
     arward_list: {
       award_asset: gold > 0 ? [{ asset_type: Currency.gold, asset_num: gold }] : [],
-      award_goods: goods.map(([base_id, num]) => ({ base_id, num })),
+      award_goods: itemsOf(income).map(([base_id, num]) => ({ base_id, num })),
     },
     melt_exp: meltExp,
     on_hook_time: secondsOf(player),
-    is_auto: meltsByItself,
+    is_auto: boxOf(player).meltsByItself,
   };
 });
 
 handle(StageMsg.collectHangUp, (player) => {
   if (secondsOf(player) < (player.game.st.generalCfg(tunable.pauseSeconds) ?? 0)) refuse(Code.tooSoon);
   search(player);
-  const box = boxOf(player);
-  const { exp, gold } = earned(player);
-  giveItems(player, box.goods);
-  const { meltExp } = box;
-  set(box, { since: player.game.seconds, goods: [], meltExp: 0, exp: 0, gold: 0 });
+  const { goods, pieces, replaced, exp, gold, meltExp } = yieldOf(player);
+  const delivery = new Delivery(player, { items: goods }, replaced.length - pieces.length).demandRoom();
+  const bag = bagOf(player);
+  bag.clear(replaced);
+  delivery.give();
+  bag.put(...pieces);
+  set(boxOf(player), { since: player.game.seconds, goods: [], pieces: [], exp: 0, gold: 0 });
   giveExperience(player, exp);
   giveAssets(player, [[Currency.gold, gold]]);
   heat(player, meltExp);

@@ -33,12 +33,12 @@ export function demandConsent(agreed: boolean, losses: readonly Loss[]): void {
   refuse(Code.needsConsent, missed.slice(0, MOST_NAMED).join('、') + more);
 }
 
-/** Returns the bag's pieces that make a hero stronger. Pieces of which the bag has enough better ones are left out. */
-export function wantedPieces(player: Player): ReadonlySet<Id> {
+/** Returns the pieces, by default the bag's, that make a hero stronger. Those with enough better ones are left out. */
+export function wantedPieces(player: Player, pieces: readonly Stack[] = bagOf(player).all): ReadonlySet<Id> {
   const { game } = player;
   const heroes = heroesOf(player);
   const lowestLevel = Math.min(...heroes.map(({ level }) => level));
-  const useful = bagOf(player).all.flatMap((piece) => {
+  const useful = pieces.flatMap((piece) => {
     const { parts: part, equip_lvl = 0 } = game.st.getEquipItem(piece.kind) ?? {};
     const wanting = part ? heroes.filter((hero) => isBetterFor(player, hero, piece)).length : 0;
     return wanting > 0 ? { id: piece.id, part, wanting, level: Math.max(lowestLevel, equip_lvl), piece } : [];

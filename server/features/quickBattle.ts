@@ -9,12 +9,12 @@ import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
 import { QuickBattleMsg } from '#src/proto';
 import { assetsOf, Currency, giveAssets, pay } from './assets';
-import { Delivery } from './bag';
+import { bagOf, Delivery } from './bag';
 import { heat } from './equipment/melting';
 import { idleIncome } from './experienceRate';
 import { finds } from './finds';
 import { isFunctionOpen } from './functions';
-import { melt } from './hangUp';
+import { alwaysMelts, itemsOf, melt, unpack } from './hangUp';
 import { giveExperience, isPoolFull } from './heroes/experience';
 import { giveOrMail } from './mails';
 import { currentStage } from './stageProgress';
@@ -43,14 +43,10 @@ function worthOf(player: Player): number {
 }
 
 /** Whether the bag lacks room for even one piece of something that may be found. */
-function isBagFull(player: Player): boolean {
-  const { drop_item = [] } = currentStage(player) ?? {};
-  const { kept } = melt(
-    player,
-    drop_item.map((kind) => [kind, 1]),
+const isBagFull = (player: Player): boolean =>
+  (currentStage(player)?.drop_item ?? []).some(
+    (kind) => !alwaysMelts(player, kind) && new Delivery(player, { items: [[kind, 1]] }).full,
   );
-  return kept.some((item) => new Delivery(player, { items: [item] }).full);
-}
 
 const goodsOf = ([base_id, num]: Pair) => ({ base_id, num });
 
@@ -70,8 +66,13 @@ handle(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, (player) => {
   if (isBagFull(player)) return { err_type: obstacle.bagFull, innum: uses.count };
   pay(player, [[Currency.diamond, price]]);
   const war_time = worthOf(player);
-  const { kept, melted, exp: meltExp, gold: sold } = melt(player, finds(player, war_time, currentStage(player)));
-  giveOrMail(player, { items: kept, genes: [] }, '速战训练', '速战训练的收获随信寄上。');
+  const { goods, pieces } = unpack(player, finds(player, war_time, currentStage(player)));
+  const { kept, melted, exp: meltExp, gold: sold } = melt(player, pieces);
+  const items = itemsOf({ goods, pieces: kept });
+  const isMailed = new Delivery(player, { items }).full;
+  if (!isMailed) bagOf(player).put(...kept);
+  const rest = { items: isMailed ? items : goods, genes: [] };
+  giveOrMail(player, rest, '速战训练', '速战训练的收获随信寄上。');
   uses.count++;
   usesEver(player).count++;
   did(player, Deed.train);
@@ -85,6 +86,12 @@ handle(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, (player) => {
     innum: uses.count,
     war_time,
     instance_map: currentStage(player)?.id,
-    rapid_award: { exp, gold, melt: meltExp, goods: kept.map(goodsOf), melt_goods: melted.map(goodsOf) },
+    rapid_award: {
+      exp,
+      gold,
+      melt: meltExp,
+      goods: items.map(goodsOf),
+      melt_goods: itemsOf({ goods: [], pieces: melted }).map(goodsOf),
+    },
   };
 });

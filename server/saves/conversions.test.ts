@@ -1,7 +1,10 @@
 import { expect, test } from 'vitest';
+import { equipmentId } from '#content/features/equipment';
 import { seasonOf } from '#server/features/arena/season';
+import type { Stack } from '#server/features/bag/Store';
 import { freeUses } from '#server/features/challenges';
 import { rivalsOf } from '#server/features/duels/rivals';
+import { scoreOf } from '#server/features/equipment/pieces';
 import type { DungeonRecord } from '#server/features/experienceDungeon';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { assistantsOf } from '#server/features/heroes/lineUp';
@@ -12,6 +15,7 @@ import { readContent } from '#server/game/content';
 import { keptStates } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { startTestServer, type TestClient } from '#server/testServer';
+import { EquipPart } from '#src/config/itemKinds';
 import {
   ArenaMsg,
   BagMsg,
@@ -156,6 +160,23 @@ test('the wounds of an assistant become those of his position', async () => {
       [second!.id, 0.2],
     ]),
   );
+});
+
+test('equipment in the idle box is found with attributes, and what had melted reaches the furnace', async () => {
+  const kind = equipmentId(EquipPart.Mecha, 3);
+  const state = (saved: Saved, name: string) => saved.get(name) as Record<string, unknown>;
+  let before = 0;
+  const { ann, saved } = await reload((old) => {
+    before = state(old, 'equipment.furnace').exp as number;
+    Object.assign(state(old, 'hangUp.box'), { goods: [[kind, 2]], pieces: undefined, meltExp: 5 });
+  });
+  const { goods, pieces } = state(saved, 'hangUp.box') as { goods: unknown[]; pieces: Stack[] };
+  expect(goods).toEqual([]);
+  expect(pieces.map((piece) => [piece.kind, scoreOf(ann.game, piece) > 0])).toEqual([
+    [kind, true],
+    [kind, true],
+  ]);
+  expect(state(saved, 'equipment.furnace').exp).toBe(before + 5);
 });
 
 test("an experience dungeon's record counts for one challenge", async () => {

@@ -11,7 +11,7 @@ import { rivalsOf } from '#server/features/duels/rivals';
 import type { DungeonRecord } from '#server/features/experienceDungeon';
 import type { Run } from '#server/features/exploration/Run';
 import { guildsOf } from '#server/features/guild/Guild';
-import { type IdleBox, longestIdleTime } from '#server/features/hangUp';
+import { type IdleBox, longestIdleTime, unpack } from '#server/features/hangUp';
 import { positionOf, sparesOf } from '#server/features/heroes/lineUp';
 import type { Letter } from '#server/features/mails';
 import { currentStage } from '#server/features/stageProgress';
@@ -31,6 +31,7 @@ const steps: readonly ((player: Player, saved: Saved) => void)[] = [
   payOutMoney,
   writeOutMails,
   moveWounds,
+  drawFoundPieces,
   divideBestRun,
 ];
 
@@ -111,6 +112,17 @@ function moveWounds(player: Player, saved: Saved): void {
     const { id } = positionOf(player, assistant);
     if (id !== assistant.id) day!.state.health.set(id, Math.min(share, day!.state.health.get(id) ?? 1));
   }
+}
+
+/** The box once held equipment as plain items, and the experience of what had melted already. */
+function drawFoundPieces(player: Player, saved: Saved): void {
+  const box = saved.get('hangUp.box') as (IdleBox & { meltExp?: number }) | undefined;
+  if (!box || box.pieces) return;
+  const furnace = saved.get('equipment.furnace') as { exp: number } | undefined;
+  if (furnace) furnace.exp += box.meltExp ?? 0;
+  delete box.meltExp;
+  const { goods, pieces } = unpack(player, box.goods);
+  set(box, { goods: [...goods], pieces: [...pieces] });
 }
 
 const EXPERIENCE_DUNGEON = 13;

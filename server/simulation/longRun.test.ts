@@ -28,6 +28,20 @@ function grow(me: SimulatedPlayer): void {
   for (const move of [recruit, levelUp, wear, winStage]) exhaust(me, move);
 }
 
+test('with automatic melting, the bag has room for the idle income on each of 60 days', { timeout }, () => {
+  const me = playTo(func.autoMelt);
+  me.ask(StageMsg.setAutoMelt, { is_auto: 1 });
+  const refused = range(1, 61).filter(() => {
+    const wasRefused = [1, 2].some(() => {
+      me.stayAway(12 * HOUR);
+      return !me.ask(StageMsg.collectHangUp, { id: 0 });
+    });
+    grow(me);
+    return wasRefused;
+  });
+  expect(refused).toEqual([]);
+});
+
 test('whoever uses the daily arena fights is always in the upper half of the season and of the wins', {
   timeout,
 }, () => {

@@ -25,7 +25,7 @@ import { childrenOf } from '#src/ui/children';
 import { openClient, openDevelopedClient, press, textsOf } from './testClient';
 
 const DAY_MS = 86_400_000;
-const [ARMOUR, HELMET, BETTER_LEGS] = [100101, 110101, 110304];
+const [ARMOUR, HELMET, LEGS, BETTER_LEGS] = [100101, 110101, 110204, 110304];
 const PAID_CHEST = 200113;
 const HERO_CARD = 400103;
 const id = { id: 0 };
@@ -63,21 +63,16 @@ test('equipment that the team has outgrown melts by itself, in the idle box and 
     server.clock.now += 3_600_000;
     return ask(StageMsg.hangUpAward, {});
   };
-  const [piece] = (await box()).arward_list!.award_goods;
-  expect(m.st.getEquipItem(piece!.base_id)).toMatchObject({ rare: 2 });
+  const piecesIn = ({ arward_list }: Awaited<ReturnType<typeof box>>) =>
+    arward_list!.award_goods.map(({ base_id, num }) => [base_id, num]);
+  expect(piecesIn(await box()), 'one for the hero, and two for a recipe').toEqual([[LEGS, 3]]);
 
   await gm('set_level 20');
-  const kept = await box();
-  expect([kept.melt_exp, kept.arward_list?.award_goods[0]?.num], 'no hero wears better ones yet').toEqual([
-    0,
-    2 * piece!.num,
-  ]);
-
   giveItems(player, [[BETTER_LEGS, 1]]);
   await ask(EquipMsg.WearAllEquipsProto, { hid: heroesOf(player)[0]!.id });
-  const { arward_list, melt_exp } = await box();
-  expect(arward_list?.award_goods).toEqual(kept.arward_list?.award_goods);
-  expect(melt_exp).toBeGreaterThan(0);
+  const outgrown = await box();
+  expect(piecesIn(outgrown)).toEqual([[LEGS, 2]]);
+  expect(outgrown.melt_exp).toBeGreaterThan(0);
 
   const furnace = async () => {
     const { melting_lvl, melting_exp } = await ask(EquipMsg.EquipMeltUIsProto, {});
@@ -88,14 +83,14 @@ test('equipment that the team has outgrown melts by itself, in the idle box and 
   await idle();
   const { ui } = m.uiMgr.getUI(BattleAcountDialog)!;
   expect(ui.smelt_box.visible).toBe(true);
-  expect(ui.list_outline.array).toEqual([]);
-  expect(ui.list_smelt.array).toEqual([expect.objectContaining({ num: 'x6' })]);
+  expect(ui.list_outline.array).toEqual([expect.objectContaining({ num: 'x2' })]);
+  expect(ui.list_smelt.array).toEqual([expect.objectContaining({ num: 'x4' })]);
   expect(await furnace()).not.toEqual(before);
 
   heat(player, 1e9);
   await ask(StageMsg.collectHangUp, id);
   const sold = await box();
-  expect([sold.melt_exp, sold.arward_list?.award_goods], 'the furnace is at its highest level').toEqual([0, []]);
+  expect([sold.melt_exp, piecesIn(sold)], 'the furnace is at its highest level').toEqual([0, []]);
   const income = 60 * currentStage(player)!.drop_gold!;
   expect(sold.arward_list!.award_asset[0]!.asset_num).toBeGreaterThan(income);
 });

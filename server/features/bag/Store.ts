@@ -18,6 +18,8 @@ export interface Stack {
   readonly refined?: readonly Pair[];
   /** Decides on the random attributes of a piece of equipment. */
   readonly luck?: number;
+  /** Whether a piece of equipment melts by itself once nobody needs it, since the player had that on when it was found. */
+  readonly meltsLater?: boolean;
 }
 
 export interface StoreServices {
@@ -145,11 +147,11 @@ export class Store {
     this.report(stacks.map((stack) => ({ ...stack, count: 0 })));
   }
 
-  /** Inserts a stack without merging it. Refuses if no slot is free. */
-  put(stack: Stack): void {
-    this.demandRoom(1);
-    this.stacks.set(stack.id, stack);
-    this.report([stack]);
+  /** Inserts stacks without merging them. Refuses if there are not enough free slots. */
+  put(...stacks: readonly Stack[]): void {
+    this.demandRoom(stacks.length);
+    for (const stack of stacks) this.stacks.set(stack.id, stack);
+    this.report(stacks);
   }
 
   private absorb({ kind, count, until }: Stack): boolean {
@@ -231,16 +233,21 @@ export class Store {
   }
 
   private newStack(kind: number, count: number): Stack {
+    const stack = this.draw(kind, count);
+    this.stacks.set(stack.id, stack);
+    return stack;
+  }
+
+  /** Makes a stack and draws its random attributes, but doesn't add it. */
+  draw(kind: number, count = 1): Stack {
     const { st, nextId, random } = this.services;
-    const stack: Stack = {
+    return {
       id: nextId(),
       kind,
       count,
       until: this.expiryOf(kind),
       ...(isVaried(st, kind) && { luck: random() }),
     };
-    this.stacks.set(stack.id, stack);
-    return stack;
   }
 
   private report(stacks: readonly Stack[]): void {

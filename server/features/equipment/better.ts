@@ -6,6 +6,7 @@ import { maxBy } from 'es-toolkit';
 import type { Stack } from '#server/features/bag/Store';
 import { bagOf } from '#server/features/bag/stores';
 import { heroPower } from '#server/features/heroes/attributes';
+import { isFullyGrown } from '#server/features/heroes/experience';
 import { type Hero, heroesOf } from '#server/features/heroes/Hero';
 import type { Player } from '#server/game/Player';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
@@ -44,10 +45,11 @@ export function isBetterFor(player: Player, hero: Hero, piece: Stack): boolean {
 }
 
 /** Whether a worn piece is there for the experience it brings. Then no stronger one replaces it by itself. */
-const isKept = ({ game }: Player, worn: Stack | undefined): boolean =>
+const isKept = (player: Player, worn: Stack | undefined): boolean =>
   worn !== undefined &&
-  !isOver(game, worn) &&
-  attributesOfPiece(game.st, worn).some(([id]) => id === att.kill_monster_exper_add_rate);
+  !isFullyGrown(player) &&
+  !isOver(player.game, worn) &&
+  attributesOfPiece(player.game.st, worn).some(([id]) => id === att.kill_monster_exper_add_rate);
 
 /** Returns the bag's piece with which the hero is strongest, if it beats the worn one. */
 export function bestFor(player: Player, hero: Hero, part: number): Stack | undefined {

@@ -49,7 +49,7 @@ export function raiseLevel(player: Player, hero: Hero, levels: number): void {
 }
 
 /** Whether no hero can ever rise any more. */
-const isFullyGrown = (player: Player): boolean => {
+export const isFullyGrown = (player: Player): boolean => {
   const heroes = heroesOf(player);
   return heroes.length === LARGEST_TEAM && heroes.every(({ level }) => !player.game.st.GetRoleLvData(level + 1));
 };

@@ -1,0 +1,62 @@
+import { range } from 'es-toolkit';
+import { expect, test } from 'vitest';
+import { equipmentId } from '#content/features/equipment';
+import { growthItems } from '#content/features/growthGoods';
+import type { Stack } from '#server/features/bag/Store';
+import { bagOf } from '#server/features/bag/stores';
+import { develop } from '#server/features/gm/developed';
+import { readContent } from '#server/game/content';
+import { Career } from '#server/simulation/Career';
+import { dressAll } from '#server/simulation/choices';
+import { EquipPart } from '#src/config/itemKinds';
+import { EquipMsg } from '#src/proto';
+import { scoreOf } from './pieces';
+import { meltSurplus } from './surplus';
+import { wornBy } from './worn';
+
+const pack = readContent('public');
+/** Column `parts` of cfg_itemequip. */
+const HELMET = 2;
+
+function start() {
+  const { me } = new Career(pack, 1);
+  develop(me.player);
+  const bag = bagOf(me.player);
+  bag.clear();
+  const draw = (quality: number, count: number): Stack[] =>
+    range(count).map(() => bag.draw(equipmentId(HELMET, quality)));
+  const scores = (pieces: readonly Stack[]): number[] =>
+    pieces.map((piece) => scoreOf(me.game, piece)).sort((a, b) => b - a);
+  return { me, bag, draw, scores };
+}
+
+test('of the pieces found, each hero keeps the best, and a recipe its ingredients', () => {
+  const { me, bag, draw, scores } = start();
+  const found = draw(3, 40);
+  const { kept, melted } = meltSurplus(me.player, found);
+  // A better helmet takes three of these.
+  expect(kept.length).toBe(me.heroes.length + 3);
+  expect(scores(kept).slice(0, me.heroes.length)).toEqual(scores(found).slice(0, me.heroes.length));
+
+  bag.put(...kept);
+  expect(dressAll(me)).toEqual([]);
+  expect(meltSurplus(me.player, melted).kept, 'the bag has enough for the recipe').toEqual([]);
+});
+
+test('the pet that brings experience stays on until no hero can rise any more', () => {
+  const { me, bag } = start();
+  const [leader] = me.heroes;
+  const pet = () => wornBy(me.player, leader!).get(EquipPart.Pet)?.kind;
+  const best = equipmentId(EquipPart.Pet, 4);
+  bag.addApart([
+    [growthItems.owl, 1],
+    [best, 1],
+  ]);
+  const owl = bag.all.find(({ kind }) => kind === growthItems.owl)!;
+  me.ask(EquipMsg.WearEquipProto, { hid: leader!.id, eid: owl.id });
+  me.ask(EquipMsg.WearAllEquipsProto, { hid: leader!.id });
+  expect(pet()).toBe(growthItems.owl);
+  for (const hero of me.heroes) hero.level = me.rows('cfg_herolvl').length;
+  me.ask(EquipMsg.WearAllEquipsProto, { hid: leader!.id });
+  expect(pet()).toBe(best);
+});
