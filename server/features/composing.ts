@@ -11,9 +11,19 @@ import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { EquipMsg, type Id } from '#src/proto';
 import { demand, pay } from './assets';
-import { addNeed, addNextCosts, bagOf, Delivery, demandNeed, isWorthOffering, stillNeeded, takeItems } from './bag';
+import {
+  addNeed,
+  addNextCosts,
+  bagOf,
+  Delivery,
+  demandNeed,
+  isUseful,
+  isWorthOffering,
+  stillNeeded,
+  takeItems,
+} from './bag';
 import type { Stack } from './bag/Store';
-import { canWear } from './equipment/better';
+import { canWear, isOutgrown } from './equipment/better';
 import { scoreOf } from './equipment/pieces';
 import { wearerOf, wornBy, wornPiece } from './equipment/worn';
 import { isFunctionOpen } from './functions';
@@ -55,9 +65,16 @@ addNeed((player, { id, type }) => {
   return isLimited || counts.includes(Number.POSITIVE_INFINITY) ? sum(counts) : undefined;
 });
 
-addNextCosts((player) =>
-  [...player.game.tables.cfg_compound.rows.values()].map(({ item_id, props }) =>
-    stillNeeded(player, item_id) > 0 ? props : undefined,
+/** Whether it makes sense to compose the item. */
+function isWanted(player: Player, product: number): boolean {
+  const type = player.game.st.GetItemData(product)?.type;
+  if (type === ItemType.Equipment) return !isOutgrown(player, product);
+  return type === ItemType.Gift || isUseful(player, product);
+}
+
+addNextCosts((player, kind) =>
+  [...player.game.tables.cfg_compound.rows.values()].flatMap(({ item_id, props = [] }) =>
+    props.some(([item]) => item === kind) && isWanted(player, item_id) ? [props] : [],
   ),
 );
 

@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { usesOf } from '#content/features/itemUses';
 import type { DisplayNode } from '#engine';
 import { bagOf, giveItems, stillNeeded } from '#server/features/bag/index';
+import { isSpare } from '#server/features/bag/needs';
 import { holesOf } from '#server/features/energyStones/HeroStones';
 import { stoneBagOf } from '#server/features/energyStones/StoneBag';
 import { wornBy } from '#server/features/equipment/worn';
@@ -12,8 +13,10 @@ import { giveGenes } from '#server/features/genes/gains';
 import { slotOf } from '#server/features/genes/HeroGenes';
 import { heroesOf } from '#server/features/heroes/Hero';
 import type { Player } from '#server/game/Player';
+import { complete } from '#server/simulation/completion';
 import { BagPopType } from '#src/Bus/Bag/bagTypes';
 import { ItemType } from '#src/config/itemKinds';
+import { DRAW_ITEM } from '#src/config/treasures';
 import { giveBelongings } from './testBelongings';
 import { type Client, openDevelopedClient, press, textsOf } from './testClient';
 import { drawn, listens } from './testShopper';
@@ -83,6 +86,21 @@ test('needed items and pieces are sold only after a question', { timeout: 120_00
   }
   expect(faults).toEqual([]);
   expect(items.length).toBeGreaterThan(40);
+});
+
+test('who has everything sells what is left without a question', { timeout: 120_000 }, async () => {
+  complete(player);
+  const { cfg_item, cfg_compound } = m.st.table;
+  // He can still compose pieces with better random attributes, and draw treasures.
+  const ingredients = [...cfg_compound.rows.values()].flatMap(({ props = [] }) => props.map(([kind]) => kind));
+  const asked = [...cfg_item.rows.values()].filter(({ id, price, type }) => {
+    if (!price || type === ItemType.Equipment || id === DRAW_ITEM) return false;
+    bagOf(player).clear();
+    giveItems(player, [[id, 1]]);
+    return !isSpare(player, id, 1);
+  });
+  expect(asked.filter(({ id }) => !ingredients.includes(id)).map(({ name }) => name)).toEqual([]);
+  expect(asked.length).toBeLessThan(5);
 });
 
 /** Opens a bag's page and the details of the first thing in it. */

@@ -2,7 +2,7 @@
 import './moving';
 
 export { Delivery, giveItems, keepApart } from './Delivery';
-export { addNeed, addNextCosts, addSteps, demandNeed, isWorthOffering, stillNeeded } from './needs';
+export { addNeed, addNextCosts, addSteps, demandNeed, isUseful, isWorthOffering, stillNeeded } from './needs';
 export { sell } from './selling';
 export { bagOf, takeItems } from './stores';
 export { onItemUse } from './using';

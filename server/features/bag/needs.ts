@@ -18,8 +18,8 @@ export interface Step {
 const needs: Need[] = [];
 /** Those of `needs` that come from `addSteps`. */
 const stepNeeds: Need[] = [];
-/** The costs of the steps that the player could take next. */
-const nextCosts: ((player: Player) => readonly (readonly Pair[] | undefined)[])[] = [];
+/** Return the costs of the steps that the player could take next, at least of those that take this kind of item. */
+const nextCosts: ((player: Player, kind: number) => readonly (readonly Pair[] | undefined)[])[] = [];
 
 /** Registers a use of items of which a player needs only so many, such as a mount's card. */
 export const addNeed = (need: Need): void => void needs.push(need);
@@ -82,16 +82,25 @@ itemsChanged.on(({ player, kinds }) => {
   if (changed.length > 0) needsChanged.happen(player);
 });
 
+/** Returns how many pieces any next step takes at most. */
+function neededNext(player: Player, kind: number): number {
+  const costs = nextCosts.flatMap((costsOf) => costsOf(player, kind));
+  return Math.max(0, ...costs.flatMap((cost = []) => cost.flatMap(([item, count]) => (item === kind ? count : []))));
+}
+
+/** Whether the player has a use for the item, be it limited or not. */
+export function isUseful(player: Player, kind: number): boolean {
+  const left = stillNeeded(player, kind);
+  return Number.isFinite(left) ? left > 0 : neededNext(player, kind) > 0;
+}
+
 /**
  * Whether the player can give away pieces of an item and won't miss them. He keeps all that he needs of it, and of what
  * he needs without end, enough for any next step.
  */
 export function isSpare(player: Player, kind: number, count: number): boolean {
   const limited = neededBy(needs, player, kind).filter(Number.isFinite);
-  const next = nextCosts
-    .flatMap((costsOf) => costsOf(player))
-    .flatMap((cost = []) => cost.flatMap(([item, amount]) => (item === kind ? amount : [])));
-  return held(player, kind) - count >= sum(limited) + Math.max(0, ...next);
+  return held(player, kind) - count >= sum(limited) + neededNext(player, kind);
 }
 
 /** Whether the player can use up pieces of an item and still has enough for all steps that take this very item. */
