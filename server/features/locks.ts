@@ -96,7 +96,8 @@ const features: readonly (readonly [request: number, functionId: FuncId])[] = [
 const buttons: Readonly<Record<number, FuncId | null>> = {
   [ArenaMsg.fightFriend]: null,
   [EquipMsg.strengthen]: 382001,
-  [PaymentMsg.claimFirstCharge]: 400701,
+  // Whoever has paid can claim it. The function only shows the gift to the others.
+  [PaymentMsg.claimFirstCharge]: null,
   [RideMsg.REQ_UPGRADE_RIDE]: 381502,
   [RideMsg.REQ_RENEW_RIDE]: 381503,
 };

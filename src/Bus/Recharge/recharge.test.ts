@@ -1,8 +1,9 @@
 import { expect, test, vi } from 'vitest';
+import { FirstChargeGiftView } from '#src/Bus/Active/FirstChargeGift/FirstChargeGiftView';
 import { MainButton } from '#src/config/buttonIds';
 import type { FixtureRows } from '#src/config/fixture';
 import type { PayCallback } from '#src/framework/env/Env';
-import { openClient } from '#src/game/testClient';
+import { openClient, press } from '#src/game/testClient';
 import { gainsOf } from './ReChargeTip';
 import { ERechageType, RechargeCache } from './RechargeCache';
 
@@ -91,4 +92,8 @@ test("whoever pays as soon as the shop opens can reach the first recharge's gift
   expect(giftButton()).toEqual([true, true]);
   await reload();
   expect(giftButton()).toEqual([true, true]);
+  await m.main_m.onBtnClick(m.main_m.getButton(MainButton.firstCharge));
+  press(m.uiMgr.getUI(FirstChargeGiftView)!.ui.btn_claim);
+  await idle();
+  expect([m.active_m.getHasGot(0), m.active_m.FirstChargeRedDot()]).toEqual([true, false]);
 });
