@@ -5,6 +5,7 @@ import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
 import { SkarnvelChoiceType } from '#src/config/exploration';
 import { LanguageId } from '#src/config/LanguageId';
+import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import type { Pt_choice_info, Pt_friends_list, Pt_Hero, Sc_10600002, Sc_10600004, Sc_10600009 } from '#src/proto';
@@ -58,6 +59,8 @@ export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
   private readonly tipsList: Label[] = [];
   /** Wraps every action from its request to its last animation. The controls are disabled meanwhile. */
   private readonly action = new SingleRun();
+  /** True once a new day has ended the run on the screen. */
+  private isOutdated = false;
   declare private cards: ChoiceCards;
   declare private panels: StagePanels;
   declare private results: ResultPopups;
@@ -92,11 +95,13 @@ export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
   }
 
   override afterShow(): void {
+    this.isOutdated = false;
     const mode = m.skarnvel_m;
     mode.onUpdateEnergy();
     mode.is_first = false;
     m.main_m.updateBtnById(MainButton.exploration);
     this.whileShown(m.YMain.coinItemChange, this.drawAmounts);
+    this.whileShown(NEW_DAY_EVENT, this.beginDay);
   }
 
   override afterHide(): void {
@@ -122,6 +127,13 @@ export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
     else this.act((run) => this.playPatrolBattle(eventId, run));
   }
 
+  private beginDay(): void {
+    if (this.isHandBattle) return;
+    this.isOutdated = true;
+    // A card that is being played comes to its end first.
+    if (!this.isTween && m.skarnvel_m.sceneState === SceneState.cards) this.drawStage();
+  }
+
   private drawStage(): void {
     const stage = SkarnvelView.data;
     if (!stage) return;
@@ -130,7 +142,7 @@ export class SkarnvelView extends UIPanel<SkarnvelViewUI> {
     power.text = String(stage.fighting);
     if (stage.cur_id > 0) current_num.text = `第${stage.cur_id}关`;
     btn_exit.visible = true;
-    if (stage.is_reset) {
+    if (stage.is_reset || this.isOutdated) {
       const sureBtn = { btnName: '确定', cb: () => void m.skarnvel_m.onExit() };
       void m.common_tips.showTipsDialog({ content: '副本重置', sureBtn });
     } else if (stage.cur_id === 0) {

@@ -134,6 +134,15 @@ test('the red dot goes out when a run begins, and returns the next day', async (
   expect(m.skarnvel_m.redDot()).toBe(true);
 });
 
+test('a player whose run is reset at 05:00 is told so and led home', async () => {
+  await enter();
+  const ask = vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue(undefined);
+  await client.gm('pass_time 1');
+  m.gEventMgr.event(NEW_DAY_EVENT);
+  await client.idle();
+  expect(ask).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ content: '副本重置' }));
+});
+
 test('the last stage ends the run; a patrol follows, with a battle and a finish for diamonds', async () => {
   await enter(8);
   await takeCard(0);
