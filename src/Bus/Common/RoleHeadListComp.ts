@@ -116,9 +116,12 @@ export class RoleHeadListComp implements RoleHeads {
     if (this.ui?.role_list.visible) this.ui.role_list.refresh();
   }
 
+  /** Selects the given hero. For an assistant, who has no head of his own, that is the hero whose place he takes. */
   selectRoleByHid(heroId?: Id): void {
     const slot = heroId ? this.heads.findIndex(({ hero }) => hero?.h_id === heroId) : 0;
-    if (slot >= 0) this.onRoleHeadSelect(slot);
+    const place = slot < 0 && heroId ? (m.assister_m.fighterList?.indexOf(heroId) ?? -1) : slot;
+    // A page without a chosen hero would be empty.
+    if (place >= 0 || this.selectHid === -1) this.onRoleHeadSelect(Math.max(0, place));
   }
 
   /** Selects the given hero. Defaults to the first hero with a red dot, or else the first hero. */

@@ -126,6 +126,13 @@ describe('the row of heroes', () => {
     expect(onClickHead.mock.calls).toEqual([[2, 1]]);
   });
 
+  it('selects the hero whose place an assistant takes, so that no page opens without one', () => {
+    const { strip } = open(3);
+    override({ assister_m: { fighterList: [1, 9, 3] } });
+    strip.selectRoleByHid(9);
+    expect(strip.curHid).toBe(2);
+  });
+
   it('switches to the assistants only when one of them replaces a hero', () => {
     const { strip, cells } = open(6);
     const heads = () => cells().map((cell) => cell.getChildByName('lock')?.visible);
