@@ -3,6 +3,7 @@ import { itemsChanged, needsChanged } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { ItemType } from '#src/config/itemKinds';
 import type { Pair } from '#src/config/rows/Row';
 import { storesOf } from './stores';
 
@@ -84,6 +85,8 @@ itemsChanged.on(({ player, kinds }) => {
 
 /** Returns how many pieces any next step takes at most. */
 function neededNext(player: Player, kind: number): number {
+  // Hundreds of pieces may be melted at once, and none of these costs is one.
+  if (player.game.st.GetItemData(kind)?.type === ItemType.Equipment) return 0;
   const costs = nextCosts.flatMap((costsOf) => costsOf(player, kind));
   return Math.max(0, ...costs.flatMap((cost = []) => cost.flatMap(([item, count]) => (item === kind ? count : []))));
 }
