@@ -185,7 +185,10 @@ export class StoryManage extends Module {
     set(this.store, { mapid: 0, stroyid: id });
     const list = new ResourceList();
     const graph = await loadConfig(row.config_name, list);
-    if (!graph) return false;
+    if (!graph) {
+      showLoadFailure();
+      return false;
+    }
     const scene = row.map_id ? await this.openScene(row, list, leave) : m.yd3Mgr.getCurShowScene();
     if (!row.map_id) hideFigures(row, graph);
     m.battle_m.close_cameraAround();
