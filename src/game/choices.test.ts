@@ -19,6 +19,8 @@ import { openableWindows } from './testWindows';
 
 const GENE_STARS = [0, 1, 2];
 const NEW_PIECES = 5;
+const MOST_PIECES = 4;
+const GAP = 100;
 
 async function openChooser(): Promise<Chooser> {
   vi.useFakeTimers({ toFake: ['Date'], now: SUNDAY_NOON });
@@ -44,14 +46,23 @@ async function openChooser(): Promise<Chooser> {
   m.gEventMgr.event(LOGIN_END_EVENT);
 
   const bag = bagOf(player);
-  const pieces = uniqBy([...tables.cfg_itemequip.rows.values()], ({ parts }) => parts).map(({ id }): Pair => [id, 1]);
+  const stacks = bag.all.filter(({ kind }) => (tables.cfg_item.row(kind)?.overlay_num ?? 1) > 1);
+  // So that more of each can arrive without a new stack.
+  takeItems(
+    player,
+    stacks.map(({ kind, count }) => [kind, Math.min(GAP, count - 1)]),
+  );
+  const pieces = uniqBy([...tables.cfg_itemequip.rows.values()], ({ parts }) => parts).slice(0, NEW_PIECES);
+  /** A large bag would take most of the time. */
+  const addPieces = (most: number): void =>
+    bag.addApart(pieces.filter(({ id }) => bag.count(id) < most).map(({ id }): Pair => [id, 1]));
   const events = {
     'an item': () => {
-      const stacks = bag.all.filter(({ kind }) => (tables.cfg_item.row(kind)?.overlay_num ?? 1) > 1);
-      const items = stacks.map(({ kind }): Pair => [kind, 1]);
-      takeItems(player, items);
-      giveItems(player, items);
-      bag.addApart(pieces.slice(0, 1));
+      giveItems(
+        player,
+        stacks.map(({ kind }) => [kind, 1]),
+      );
+      addPieces(MOST_PIECES);
     },
     'a level-up': () => {
       const { level } = heroesOf(player)[0]!;
@@ -66,7 +77,7 @@ async function openChooser(): Promise<Chooser> {
       await line.reconnect();
     },
   };
-  const chooser = new Chooser(client, events, () => bag.addApart(pieces.slice(0, NEW_PIECES)));
+  const chooser = new Chooser(client, events, () => addPieces(1));
   for (let times = 0; times < 2; times++) await chooser.settle();
   chooser.ignoreOpen();
   return chooser;

@@ -60,6 +60,9 @@ function lookOf(node: DisplayNode): string {
   return node instanceof Label ? node.text : node instanceof Image ? node.skin : '';
 }
 
+const isAlone = (place: string, controls: readonly Control[]): boolean =>
+  !isCell(place) && controls.filter((one) => familyOf(one.place) === familyOf(place)).length === 1;
+
 /** Returns what a tap on the middle of a control presses. */
 function buttonOn(node: DisplayNode): DisplayNode | undefined {
   const { x, y } = middleOf(node);
@@ -158,8 +161,8 @@ export class ChoiceFinder extends Visitor {
 
   // ── Pages ──
 
-  /** Finds the choices and deeds of a page. `buttons` are those of the page below. */
-  private async explore(spot: Path, buttons: readonly Path[]): Promise<Spot> {
+  /** Finds the choices and deeds of a page. `outer` are the buttons of the page below. */
+  private async explore(spot: Path, outer: readonly Path[]): Promise<Spot> {
     if (!(await this.reach(spot.slice(0, -1)))) return { deeds: [] };
     const below = spot.length > 0 ? this.controls.map(placeOf) : [];
     const base = spot.length > 0 ? this.panels.map(placeOf) : [];
@@ -177,15 +180,21 @@ export class ChoiceFinder extends Visitor {
       deeds.set(control, orders ? [[place]] : behind.deeds.map((deed) => [place, ...deed]));
       if (behind.filling) fillings.push([place, ...behind.filling]);
     }
-    const idle = own.filter(({ place, orders }) => !orders && !isCell(place)).map(({ place }) => place);
+    const buttons = own.filter(({ place }) => !isCell(place));
+    const idle = buttons.filter(({ orders }) => !orders).map(({ place }) => place);
     const filled = await this.fill(spot, fillings, idle);
+    // Such as the button that chooses the materials.
+    const helpers = controls.filter(({ chooses, opens, place }) => chooses && !opens && isAlone(place, controls));
+    for (const { place } of helpers)
+      filled.push(
+        ...(await this.fill(
+          spot,
+          [[place]],
+          buttons.map((one) => one.place),
+        )),
+      );
     const found = [...[...deeds.values()].flat(), ...filled];
-    await this.pairAll(
-      spot,
-      controls,
-      deeds,
-      uniqBy([...found, ...own.map(({ place }) => [place]), ...buttons], keyOf),
-    );
+    await this.pairAll(spot, controls, deeds, uniqBy([...found, ...own.map(({ place }) => [place]), ...outer], keyOf));
 
     const end = controls.find(({ closes }) => closes)?.place;
     if (end === undefined || found.length > 0) return { deeds: found };
@@ -228,11 +237,13 @@ export class ChoiceFinder extends Visitor {
     const key = `${place} ${captionOf(node)}`;
     const known = this.known.get(key);
     if (known) return known;
-    const before = new Set(this.controls.map(placeOf));
+    const places = this.controls.map(placeOf);
+    const before = new Set(places);
     const [panels, looks] = [this.panels, this.looks];
     const orders = (await this.ask([place])) ?? [];
     if (orders.length > 0) this.orderedBy.set(place, orders.map(({ id }) => id).join());
-    const fresh = this.controls.filter((one) => !before.has(placeOf(one)));
+    const now = this.controls;
+    const fresh = now.filter((one) => !before.has(placeOf(one)));
     const isGone = !panels.every((panel) => this.panels.includes(panel));
     const control: Control = {
       place,
@@ -245,6 +256,8 @@ export class ChoiceFinder extends Visitor {
     this.openedBy.set(keyOf([...spot, place]), uniq(signs).join());
     // What opens something has to be explored in this window.
     if (!control.opens) this.known.set(key, control);
+    // A press that folds a list away is taken back.
+    if (control.chooses && now.length < places.length) await this.follow([place]);
     if (isGone || control.opens) await this.reach(spot);
     return control;
   }
@@ -283,12 +296,11 @@ export class ChoiceFinder extends Visitor {
   }
 
   private async pair(spot: Path, ones: Path, others: Path, deeds: readonly Path[]): Promise<void> {
-    const keyOfPair = (deed: Path): string =>
-      `${familyOf(ones[0]!)} ${this.orderedBy.get(deed.at(-1)!) ?? keyOf(deed)}`;
+    const keyOfPair = (deed: Path): string => `${familyOf(ones[0]!)} ${this.orderOf(deed)}`;
     const isOpen = (deed: Path): boolean => !this.paired.has(keyOfPair(deed));
     // The last cells are the least likely to be chosen by themselves.
     for (const one of ones.toReversed()) {
-      const open = uniqBy(deeds.filter(isOpen), keyOfPair);
+      const open = deeds.filter(isOpen);
       if (open.length === 0) return;
       const orders = await this.ordersAfter({ spot, one }, open);
       for (const other of others) {
@@ -303,6 +315,11 @@ export class ChoiceFinder extends Visitor {
     }
   }
 
+  /** Deeds that end with the same order need not be tried twice. */
+  private orderOf(deed: Path): string {
+    return this.orderedBy.get(deed.at(-1)!) ?? keyOf(deed);
+  }
+
   private async ordersAfter(
     { spot, one, other }: Pick<Choice, 'spot' | 'one'> & { readonly other?: string },
     deeds: readonly Path[],
@@ -312,6 +329,7 @@ export class ChoiceFinder extends Visitor {
       (await this.choose({ spot, one })) && (other === undefined || this.chooseOther({ spot, other }));
     if (!(await prepare())) return found;
     for (const deed of deeds) {
+      if ([...found.keys()].some((one) => this.orderOf(one) === this.orderOf(deed))) continue;
       const before = this.panels;
       const orders = (await this.ask(deed)) ?? [];
       if (orders.length > 0) found.set(deed, orders);

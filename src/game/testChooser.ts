@@ -47,7 +47,7 @@ export class Chooser extends ChoiceFinder {
     const orders = await this.ask(choice.deed);
     const { shown } = this;
     this.judge(choice, event, orders, [before, before], choice.otherOrders);
-    if (orders && isEqual(await this.askFor(choice), orders)) this.compare(choice, event, shown);
+    if (orders?.length && isEqual(await this.askFor(choice), orders)) this.compare(choice, event, shown);
   }
 
   /** Makes the other choice while the line holds the first order back. */
@@ -71,7 +71,7 @@ export class Chooser extends ChoiceFinder {
     const after = await this.askForOther(choice);
     const event = 'another choice before the reply';
     this.judge(choice, event, orders, [before, after ?? []], choice.orders);
-    if (orders && isEqual(after, orders)) this.compare(choice, event, shown);
+    if (orders?.length && isEqual(after, orders)) this.compare(choice, event, shown);
   }
 
   private async pressOften(choice: Choice): Promise<void> {
@@ -115,6 +115,8 @@ export class Chooser extends ChoiceFinder {
     others: readonly Order[],
   ): void {
     const stray = findStray(orders, before, after, others);
+    if (orders.length === 0 && before.length > 0 && isEqual(before, after))
+      this.report(choice, event, `orders nothing instead of ${print(before)}`);
     if (stray) this.report(choice, event, `orders ${print(stray)} instead of ${print(before)}`);
   }
 

@@ -40,6 +40,7 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
   override afterShow(): void {
     this.showNothing();
     super.afterShow();
+    this.whileShown(m.bag_m.item_num_change, this.refreshView);
   }
 
   protected hasRedDot(hid: Id): boolean {

@@ -98,6 +98,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     this.roleUid = 0;
     this.ui.all_ui.visible = false;
     this.ui.none_tips.visible = false;
+    this.whileShown(m.bag_m.item_num_change, this.drawMaterials);
     void showHeroes(this.ui.main_box, (hid) => this.drawHero(hid), m.gene_m.redot_gene_merge);
   }
 
