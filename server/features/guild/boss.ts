@@ -1,5 +1,6 @@
 /** Bosses that all guilds of a world fight at once. They compete by the damage of their members. */
 
+import { isEqual } from 'es-toolkit';
 import { buyInspire } from '#server/features/challenges';
 import { mailDrops, openDrops } from '#server/features/drops';
 import { isBackInTime, tellEnding } from '#server/features/farewells';
@@ -39,6 +40,21 @@ const roundsOf = stateOf((world: World) =>
 );
 /** Ids of the bosses whose rewards the player has had today. */
 const paidToday = dailyState('guild.bossRewards', () => ({ kills: new Set<number>(), lastHits: new Set<number>() }));
+
+/** The ids of `paidToday` that the client knows. */
+const toldTo = stateOf((_: Player): { kills?: readonly number[] } => ({}));
+
+function tellPaid(player: Player): void {
+  const kills = [...paidToday(player).kills];
+  if (isEqual(toldTo(player).kills, kills)) return;
+  toldTo(player).kills = kills;
+  player.push(GuildBossMsg.bossIds, { boss_id: kills });
+}
+
+login.on((player) => {
+  toldTo(player).kills = undefined;
+  tellPaid(player);
+});
 
 /** The boss that the player fights, and how many cheers he has bought for each. After a restart the bosses begin anew. */
 const stakeOf = keptState('guild.boss.stake', (_: Player) => ({
@@ -103,9 +119,11 @@ function reinforce(round: BossRound): void {
   }
 }
 
-handle(GuildBossMsg.list, ({ world }, { boss_id }) => ({
-  list: roundsOf(world).flatMap((round) => (!boss_id || round.row.id === boss_id ? round.message : [])),
-}));
+handle(GuildBossMsg.list, (player, { boss_id }) => {
+  tellPaid(player);
+  const rounds = roundsOf(player.world).filter(({ row }) => !boss_id || row.id === boss_id);
+  return { list: rounds.map(({ message }) => message) };
+});
 
 handle(GuildBossMsg.join, (player, { id }) => {
   const { guild } = membership(player);
@@ -187,6 +205,7 @@ function reward({ row }: BossRound, player: Player, rank: number, ending?: strin
   const { kills } = paidToday(player);
   if (kills.has(row.id)) return {};
   kills.add(row.id);
+  tellPaid(player);
   const rankDrops = row.rank_award.flatMap(([place, drop]) => (place === rank ? drop : []));
   const items = give(player, row.boss_name ?? '', [...rankDrops, ...row.join_award], ending);
   const { guild } = membership(player);

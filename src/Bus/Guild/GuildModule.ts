@@ -64,6 +64,7 @@ export class GuildModule extends Module {
   override afterStart(): void {
     onceOpened(guildViews.system, this.onGuildOpen, this);
     onceOpened(guildViews.missions, this.onGuildMissionOpen, this);
+    onceOpened(guildViews.boss, updateGuildButton);
     m.YMain.coinItemChange.add(({ type }) => {
       if (type !== TopCoinType.gold_coin && type !== TopCoinType.guildCoin) return;
       updateGuildButton();
@@ -158,6 +159,9 @@ export class GuildModule extends Module {
   /** The guild's name, from the push that resumes a fight. */
   get factionName(): string {
     return this.fight.factionName;
+  }
+  get paidBosses(): ReadonlySet<number> {
+    return this.fight.paidBosses;
   }
   get autoInspire(): InspireRecord | undefined {
     return this.fight.autoInspire;

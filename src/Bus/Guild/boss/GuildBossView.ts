@@ -3,7 +3,6 @@ import { showRewards } from '#src/Bus/Common/rewardCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
-import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_faction_boss, Pt_faction_boss_rank } from '#src/proto';
 import { GuildBossMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -13,7 +12,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildBossViewUI } from '#src/ui/scenes/Guild/GuildBossViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildPage, guildAtlas } from '../guildConst';
-import { type BossRow, BossState, byDamage, itemsOfDrop, monsterIdOf, ownEntry } from './bossRecords';
+import { type BossRow, BossState, byDamage, isWorthFighting, itemsOfDrop, monsterIdOf, ownEntry } from './bossRecords';
 import { GuildBossDpsView } from './GuildBossDpsView';
 import { GuildBossRewardShowView } from './GuildBossRewardShowView';
 
@@ -35,13 +34,8 @@ export class GuildBossView extends UIPanel<GuildBossViewUI> {
 
   private selectedRow: BossRow | undefined;
 
-  /** Whether a boss can be fought within its daily window. */
   static checkRedDot(): boolean {
-    const now = DateUtil.serverTime;
-    return (m.guild_m.state.bosses ?? []).some(({ boss_id, type }) => {
-      const [from = 0, to = 0] = m.st.getGuildBoss(boss_id)?.time_limit.map(DateUtil.getTodayTick) ?? [];
-      return type === BossState.open && from <= now && now < to;
-    });
+    return m.guild_m.state.bosses?.some(isWorthFighting) ?? false;
   }
 
   /** Sorts in place, the highest damage first. */
@@ -136,12 +130,13 @@ export class GuildBossView extends UIPanel<GuildBossViewUI> {
   }
 }
 
-function drawBoss(cell: CellOf<GuildBossViewUI['list']>, { boss_id, type, list }: Pt_faction_boss): void {
+function drawBoss(cell: CellOf<GuildBossViewUI['list']>, boss: Pt_faction_boss): void {
+  const { boss_id, type, list } = boss;
   const row = m.st.getGuildBoss(boss_id);
   if (!row) return;
   cell.icon.skin = m.st.getMonsterHeadIcon(monsterIdOf(row));
   cell.icon.gray = type !== BossState.open;
-  cell.redDot.visible = type === BossState.open;
+  cell.redDot.visible = isWorthFighting(boss);
   cell.boss_kill.visible = type === BossState.killed;
   cell.battle_num.text = `兵团参与人数：${ownEntry(list)?.people_num ?? 0}`;
   cell.boss_name.text = row.boss_name ?? '';
