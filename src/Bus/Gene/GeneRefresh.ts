@@ -2,10 +2,12 @@ import { timer } from '#engine';
 import type { CurrencyItem } from '#src/Bus/Main/Purse';
 import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
+import { BookType } from './bookRows';
 import type { GeneRedDots } from './GeneRedDots';
 import type { GeneRequests } from './GeneRequests';
 import { filledSlots, type GeneStore } from './GeneStore';
 import { getGeneUnlockItem } from './geneKeys';
+import { GenePage } from './genePages';
 
 const DELAY = 100;
 
@@ -23,16 +25,17 @@ export class GeneRefresh {
   readonly allRelatedRedot = (): void => timer.callLater(this, this.fetchBook);
 
   private async fetchBook(): Promise<void> {
-    const others = await this.requests.reqGeneBook(0);
-    const own = others && (await this.requests.reqGeneBook(1));
+    const others = await this.requests.reqGeneBook(BookType.others);
+    const own = others && (await this.requests.reqGeneBook(BookType.own));
     if (!own) return;
-    this.redDots.book = { customs_id: others.customs_id, records: [...others.gene_list, ...own.gene_list] };
+    this.redDots.book = { [BookType.others]: others, [BookType.own]: own };
     timer.once(DELAY, this, this.redraw);
   }
 
   private redraw(): void {
     m.common_tab.refreshRoleList();
     m.common_tab.refreshETabViewBtns();
+    m.uiMgr.shownUI(GenePage.book)?.drawDots();
     m.main_m.updateBtnById(MainButton.genes);
   }
 
