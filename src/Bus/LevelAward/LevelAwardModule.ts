@@ -1,5 +1,5 @@
 import { openAndRequest } from '#src/Bus/Common/openAndRequest';
-import { refreshWelfareButton } from '#src/Bus/SignIn/welfare';
+import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -21,8 +21,6 @@ declare global {
 export class LevelAwardModule extends Module {
   static override readonly _name = 'levelAward_m';
 
-  /** True until the page has been opened from the main screen. */
-  isFirstShow = true;
   private readonly model = new LevelAwardModel();
   private lastDot = false;
   /** The page's latest request for its list. */
@@ -44,14 +42,12 @@ export class LevelAwardModule extends Module {
     });
   };
 
-  readonly showLevelAwardUIView = (): Promise<boolean> => {
-    this.isFirstShow = false;
-    return openAndRequest(TabViewType.Welfare, LevelAwardUIView._name, async () => {
+  readonly showLevelAwardUIView = (): Promise<boolean> =>
+    openAndRequest(TabViewType.Welfare, LevelAwardUIView._name, async () => {
       await this.fetching;
       // After a failure the page shows what it last knew.
       return true;
     });
-  };
 
   // ── Stalls ──
 
@@ -80,11 +76,11 @@ export class LevelAwardModule extends Module {
 
   // ── Red dots ──
 
-  readonly displayRedDot = (): boolean => this.isFirstShow && this.model.displayRedDotGetAward();
+  readonly displayRedDot = (): boolean => this.model.displayRedDotGetAward();
 
   readonly updateCostAndRefreshRedDot = (): void => {
     const dot = this.model.displayRedDotGetAward();
-    if (dot !== this.lastDot) refreshWelfareButton();
+    if (dot !== this.lastDot) refreshWelfareDots();
     this.lastDot = dot;
     m.uiMgr.shownUI(LevelAwardUIView)?.onUpdateUI();
   };

@@ -137,11 +137,14 @@ export class MechaControl extends Module {
     this.refreshAllViewRedDot();
   };
 
-  /** Returns whether the bag holds a better mecha or the cost of a refinement. */
+  /** Returns whether the bag holds a better mecha that the hero can wear, or the cost of a refinement. */
   readonly checkHasMechaByHid = (hid: Id, available = this.getAvailableMecha()): boolean => {
     const worn = this.meChaMap.get(hid);
-    const rareOf = (itemId = 0): number => m.st.getEquipItem(itemId)?.rare ?? 0;
-    const isBetter = (id: Id): boolean => !worn || rareOf(m.bag_m.getBagItemById(id)?.base_id) > rareOf(worn.item_id);
+    const level = m.role_m.getRoleById(hid)?.grade ?? 0;
+    const isBetter = (id: Id): boolean => {
+      const { rare = 0, equip_lvl = 0 } = m.st.getEquipItem(m.bag_m.getBagItemById(id)?.base_id) ?? {};
+      return equip_lvl <= level && (!worn || rare > (m.st.getEquipItem(worn.item_id)?.rare ?? 0));
+    };
     if (available.some(isBetter)) return true;
     return worn !== undefined && !this.getRefinePercent(worn) && this.isNowCanUp(hid);
   };

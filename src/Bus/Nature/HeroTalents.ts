@@ -88,18 +88,19 @@ export class HeroTalents {
     return talent?.gemstone_id ? m.st.GetItemData(talent.base_id) : undefined;
   };
 
-  readonly isEqpGem = (itemId: number): boolean => this.talentsOf().some(({ base_id }) => base_id === itemId);
+  readonly isEqpGem = (itemId: number, hid?: Id): boolean =>
+    this.talentsOf(hid).some(({ base_id }) => base_id === itemId);
 
   readonly getEquipSuitNum = (suitId: number): number =>
-    m.st.table.cfg_stoneSuit.row(suitId)?.suit_stones.filter(this.isEqpGem).length ?? 0;
+    m.st.table.cfg_stoneSuit.row(suitId)?.suit_stones.filter((kind) => this.isEqpGem(kind)).length ?? 0;
 
   /** Returns the bag's stones that a talent type accepts, as instance ids by item id. */
-  readonly getGemInBag = (talentType: number, withoutInlaid = true): Map<number, Id[]> => {
+  readonly getGemInBag = (talentType: number, withoutInlaid = true, hid?: Id): Map<number, Id[]> => {
     const wanted = stoneTypes[talentType];
     const found = new Map<number, Id[]>();
     for (const { base_id, gemstone_id } of this.model.stone_list) {
       if (wanted && m.st.table.cfg_talentStone.row(base_id)?.stone_type !== wanted) continue;
-      if (withoutInlaid && this.isEqpGem(base_id)) continue;
+      if (withoutInlaid && this.isEqpGem(base_id, hid)) continue;
       found.set(base_id, [...(found.get(base_id) ?? []), ...gemstone_id]);
     }
     return found;
@@ -111,9 +112,13 @@ export class HeroTalents {
       0,
     );
 
-  /** Returns the bag's stones that fit a talent type and class. */
-  readonly fittingGems = (talentType: number, classId: number | undefined): (readonly [kind: number, ids: Id[]])[] =>
-    [...this.getGemInBag(talentType)].filter(([kind]) =>
+  /** Returns the bag's stones that fit a talent type and class, without the kinds that the hero has already. */
+  readonly fittingGems = (
+    talentType: number,
+    classId: number | undefined,
+    hid?: Id,
+  ): (readonly [kind: number, ids: Id[]])[] =>
+    [...this.getGemInBag(talentType, true, hid)].filter(([kind]) =>
       isFor(m.st.table.cfg_talentStone.row(kind)?.career_limit, classId),
     );
 
@@ -123,7 +128,7 @@ export class HeroTalents {
     if (!holdsStone(talent)) return false;
     const record = this.getTalentTreeInfo(talent_id, hid, inlaid);
     if (!record || record.base_id) return false;
-    return this.fittingGems(talent_type, m.role_m.getRoleIdByHid(hid || this.model.hid)).length > 0;
+    return this.fittingGems(talent_type, m.role_m.getRoleIdByHid(hid || this.model.hid), hid).length > 0;
   };
 
   private talentsOf(hid?: Id): readonly pt_talent_tree[] {

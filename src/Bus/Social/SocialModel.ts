@@ -32,6 +32,11 @@ const FRIENDS_FULL = 1;
 const GENERAL_FRIENDS = 11;
 const SEARCH = 'Index/User/find';
 
+function refreshDots(): void {
+  m.common_tab.refreshETabViewBtns();
+  m.social_m.updateButton();
+}
+
 /** The server's state of friends and private chats, and the requests for them. Promises resolve to true on success. */
 export class SocialModel {
   friends: Pt_role_info_list[] | undefined;
@@ -117,7 +122,7 @@ export class SocialModel {
   setApplications(applications: Pt_apply_info_list[]): void {
     this.applications = applications;
     redraw(socialViews.apply);
-    m.common_tab.refreshETabViewBtns();
+    refreshDots();
   }
 
   // ── Black list ──
@@ -161,7 +166,7 @@ export class SocialModel {
 
   async fetchContacts(): Promise<boolean> {
     const reply = await askFor(FriendMsg.contacts, {});
-    if (reply) this.contacts = reply.aontact_list_info;
+    if (reply) this.setContacts(reply.aontact_list_info);
     return reply !== undefined;
   }
 
@@ -197,7 +202,7 @@ export class SocialModel {
   setContacts(contacts: Pt_aontact_role_list[]): void {
     this.contacts = contacts;
     redraw(socialViews.contacts);
-    m.common_tab.refreshETabViewBtns();
+    refreshDots();
   }
 
   /**

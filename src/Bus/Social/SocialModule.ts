@@ -68,15 +68,11 @@ export class SocialModule extends Module {
   readonly reqApply = async (): Promise<void> => {
     if (await this.model.fetchApplications()) showPage(socialViews.apply);
   };
-  readonly reqApply1 = async (): Promise<void> => {
-    if (await this.model.fetchApplications()) this.updateButton();
-  };
+  readonly reqApply1 = async (): Promise<void> => void (await this.model.fetchApplications());
   readonly reqChatList = async (): Promise<void> => {
     if (await this.model.fetchContacts()) showPage(socialViews.contacts);
   };
-  readonly reqChatList1 = async (): Promise<void> => {
-    if (await this.model.fetchContacts()) this.updateButton();
-  };
+  readonly reqChatList1 = async (): Promise<void> => void (await this.model.fetchContacts());
 
   // ── Other players ──
 
@@ -112,12 +108,8 @@ export class SocialModule extends Module {
       // A shorter list has lost an application and brings no new one.
       if (apply_info_list.length >= (model.applications?.length ?? 0)) this.setNoRead();
       model.setApplications(apply_info_list);
-      this.updateButton();
     });
-    onPush(FriendMsg.contacts, ({ aontact_list_info }) => {
-      model.setContacts(aontact_list_info);
-      this.updateButton();
-    });
+    onPush(FriendMsg.contacts, ({ aontact_list_info }) => model.setContacts(aontact_list_info));
     onPush(FriendMsg.list, ({ friend_list_info }) => model.setFriends(friend_list_info));
     onPush(FriendMsg.remove, ({ role_id }) => model.delFriend(role_id));
     onPush(FriendMsg.openChat, (message) => model.addMessage(message));

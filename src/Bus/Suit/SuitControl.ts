@@ -14,9 +14,6 @@ import { SuitLabelTip } from './SuitLabelTip';
 import { createAttrTxt, suitScore } from './suitBonus';
 import { SuitType, stepOf } from './suitSteps';
 
-/** The general part must be above this tier before the elite one gets a red dot. */
-const FIRST_TIER = 1;
-
 /** Holds and changes the suits of all heroes. The page shows one hero at a time. */
 export class SuitControl {
   static readonly getControl = once(() => new SuitControl());
@@ -131,15 +128,12 @@ export class SuitControl {
 
   readonly isGeneralCanUpGradle = (stepId: number): boolean => isAffordable(SuitType.GeneralSuit, stepId);
 
-  /** `index` is the part's index in the hero's steps, which is the same on both ladders. */
-  readonly isEliteCanUpGradle = (stepId: number, index: number, generalSteps: readonly number[]): boolean =>
+  readonly isEliteCanUpGradle = (stepId: number, generalSteps: readonly number[]): boolean =>
     isAffordable(SuitType.EliteSuit, stepId) &&
-    stepOf(SuitType.EliteSuit, stepId)!.needs.some((step) => generalSteps.includes(step)) &&
-    (stepOf(SuitType.GeneralSuit, generalSteps[index] ?? 0)?.tier ?? 0) > FIRST_TIER;
+    stepOf(SuitType.EliteSuit, stepId)!.needs.some((step) => generalSteps.includes(step));
 
   readonly checkCanUpGrade = ({ parts, elite_parts }: Pt_Role_equip_suit): boolean =>
-    parts.some(this.isGeneralCanUpGradle) ||
-    elite_parts.some((step, index) => this.isEliteCanUpGradle(step, index, parts));
+    parts.some(this.isGeneralCanUpGradle) || elite_parts.some((step) => this.isEliteCanUpGradle(step, parts));
 
   readonly upDateMainCityRedDot = (): void => {
     this.updateHeroDots();

@@ -4,6 +4,8 @@ export type WorldBossRow = Tables['cfg_instanceBossWorld'];
 
 /** Each tier has a page. */
 const TIERS = 3;
+/** Kills that pay on each day, if the table says nothing. */
+const DEFAULT_LIMIT = 2;
 
 export const bossRow = (copyId: number | undefined): WorldBossRow | undefined => m.st.getBossWorldOneData(copyId);
 
@@ -18,10 +20,12 @@ export class BossTiers {
   /** The tiers in table order, and the safe zone of each. */
   readonly worldSort: number[] = [];
   readonly safe_ids: number[] = [];
-  wbMaxPlVal = 2;
+
+  get wbMaxPlVal(): number {
+    return m.st.getCopyTiredLimit(ECopy.WorldBoss) ?? DEFAULT_LIMIT;
+  }
 
   readonly initWbData = (): void => {
-    this.wbMaxPlVal = m.st.getCopyTiredLimit(ECopy.WorldBoss) ?? this.wbMaxPlVal;
     if (this.worldBossMap) return;
     this.worldBossMap = m.st.getBossWorldData();
     const pages = Array.from({ length: TIERS }, (): WorldBossRow[] => []);
