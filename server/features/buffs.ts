@@ -77,11 +77,15 @@ handle(BagMsg.CS_GET_BUFF_LIST, (player) => ({
 }));
 
 /** The highest level that a player of the world has reached. It doesn't fall when that player leaves. */
-const reachedOf = keptState('buffs.worldLevel', (_: World) => ({ level: 1 }));
+const reachedOf = keptState('buffs.worldLevel', ({ players }: World) => ({
+  level: best(players.filter(({ isBot }) => !isBot)),
+}));
+
+const best = (players: readonly Player[]): number => Math.max(1, ...players.map(highestLevel));
 
 function noteLevels(world: World): void {
-  const best = Math.max(1, ...world.online.map(highestLevel));
-  if (best > reachedOf(world).level) reachedOf(world).level = best;
+  const reached = reachedOf(world);
+  reached.level = Math.max(reached.level, best(world.online));
 }
 
 function worldHelp(player: Player) {
