@@ -108,8 +108,10 @@ async function entries(page: Page, devtools: CDPSession): Promise<BenchLine[]> {
 
   const times: number[] = [];
   let before = await look();
+  let halfway = before;
   for (let i = 0; i < WARM_UP + ENTRIES; i++) {
     if (i === WARM_UP) before = await look();
+    if (i === WARM_UP + ENTRIES / 2) halfway = await look();
     await enter(ARENA_MAP);
     times.push(await enter(MAIN_CITY_MAP));
   }
@@ -123,7 +125,9 @@ async function entries(page: Page, devtools: CDPSession): Promise<BenchLine[]> {
       ok: time <= ENTRY_LIMIT_MS,
     },
     ...Object.entries(after).map(([kind, count]) => {
-      const more = count - before[kind as keyof typeof before];
+      const middle = halfway[kind as keyof typeof halfway];
+      // A leak grows in both halves. A chat message or the box of the idle income comes once, and is no leak.
+      const more = 2 * Math.min(middle - before[kind as keyof typeof before], count - middle);
       // Some slack, since moving objects and smoke come and go.
       const limit = ENTRIES / 20;
       return {
