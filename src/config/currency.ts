@@ -1,3 +1,5 @@
+import { LanguageId } from './LanguageId';
+
 export enum TopCoinType {
   diamond = 1,
   gold_coin,
@@ -7,6 +9,10 @@ export enum TopCoinType {
   achieve,
   pureWater,
 }
+
+/** Returns the language id of the text that says which currency of a price is short. */
+export const shortageTextId = (currency: number): number =>
+  currency === TopCoinType.diamond ? LanguageId.COM_LACKDIAMON : LanguageId.COM_LACKCOINS;
 
 /** Icon of each currency. */
 export const TopCoinSkin: Readonly<Record<number, string>> = {

@@ -1,6 +1,6 @@
 import { text } from '#src/Bus/Common/text';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
-import { TopCoinType } from '#src/config/currency';
+import { shortageTextId, TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
@@ -34,7 +34,7 @@ export function canUnlock(slot: number): boolean {
 function lackOf(row: UnlockRow): number | undefined {
   if (lacksItems(row)) return LanguageId.COM_LACKMATERIAL;
   if (!lacksMoney(row)) return undefined;
-  return row.money_cost?.[0]?.[0] === TopCoinType.diamond ? LanguageId.COM_LACKDIAMON : LanguageId.COM_LACKCOINS;
+  return shortageTextId(row.money_cost?.[0]?.[0] ?? 0);
 }
 
 function priceText(row: UnlockRow): string {

@@ -24,7 +24,8 @@ const { headicon } = ResConfig.engineUIRes.atlas;
 const AUTO_CLOSE = 67;
 const DEFAULT_SECONDS = 10;
 
-const rows = { first: 56, alone: 112 };
+/** Top of the rows: of the first one, and of one that is alone. */
+const top = { first: 56, alone: 112 };
 
 const won = {
   kind: 1,
@@ -61,13 +62,12 @@ export class WorldBossResultUIView extends ResultPanel<WorldBossResultViewUI> {
     lose_box.visible = war_res === BossResult.lost;
     rad_box.visible = war_res === BossResult.jungle;
     if (win_box.visible) {
-      more_items.visible = fill(item_list, { goodsList }, 4);
       const geneList = WarResult_m.getGeneGood();
       fill(gene_list, { geneList }, 5);
-      // A single row is centred.
-      item_list.y = geneList.length > 0 ? rows.first : rows.alone;
+      more_items.visible = fill(item_list, { goodsList }, 4, geneList.length === 0);
+      if (geneList.length > 0) item_list.y = top.first;
     }
-    if (rad_box.visible) more_finds.visible = fill(rad_list, { goodsList }, 5);
+    if (rad_box.visible) more_finds.visible = fill(rad_list, { goodsList }, 5, true);
     this.showFrame(war_res === BossResult.lost ? lost : won);
     const caption = m.st.getLanguage(LanguageId.COM_CONFIRM);
     this.closing.start(
@@ -91,10 +91,18 @@ export class WorldBossResultUIView extends ResultPanel<WorldBossResultViewUI> {
   }
 }
 
-/** Sizes the list to fit up to `columns` cells. Returns whether there are more, which scroll. */
-function fill(list: List, gains: Gains, columns: number): boolean {
+/**
+ * Sizes the list to fit up to `columns` cells, in two rows if it has the place of the panel's other list. Returns whether
+ * there are more, which scroll.
+ */
+function fill(list: List, gains: Gains, columns: number, isAlone = false): boolean {
   const entries = knownGains(gains, shortCount);
+  const rows = isAlone && entries.length > columns ? 2 : 1;
+  if (rows > 1) list.vScrollBarSkin = '';
+  else list.hScrollBarSkin = '';
   list.array = entries;
   EngineUtil.resetListWidth(entries.length, list, columns);
-  return entries.length > columns;
+  list.height = rows * list.cellHeight;
+  if (isAlone) list.y = rows > 1 ? top.first : top.alone;
+  return entries.length > rows * columns;
 }

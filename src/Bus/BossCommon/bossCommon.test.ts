@@ -144,14 +144,16 @@ test.each([
   const closed = vi.fn();
   m.WarResult_m.war_res = result;
   await m.WarResult_m.setGainGoods(
-    Array.from({ length: 5 }, () => ({ base_id: 5, num: 2 })),
+    Array.from({ length: 6 }, () => ({ base_id: 5, num: 2 })),
     [],
     closed,
   );
   const { ui } = m.uiMgr.getUI(WorldBossResultUIView)!;
   expect((['win_box', 'lose_box', 'rad_box'] as const).filter((name) => ui[name].visible)).toEqual(panels);
   if (result === BossResult.won) expect(ui.item_list.width).toBe(4 * ui.item_list.cellWidth + 3 * ui.item_list.spaceX);
-  expect([ui.more_items.visible, ui.more_finds.visible]).toEqual([result === BossResult.won, false]);
+  const list = result === BossResult.jungle ? ui.rad_list : ui.item_list;
+  if (result !== BossResult.lost) expect(list.height, 'all six are in sight').toBe(2 * list.cellHeight);
+  expect([ui.more_items.visible, ui.more_finds.visible]).toEqual([false, false]);
   pass(9000);
   expect(closed).not.toHaveBeenCalled();
   pass(1000);

@@ -60,7 +60,8 @@ export class RecipeModel {
     return this.onlyNamed && !isEqual(before, [...this.times.keys()]);
   }
 
-  private isShown({ id }: Recipe): boolean {
+  /** Whether the pages list the recipe. */
+  isShown({ id }: Recipe): boolean {
     return !this.onlyNamed || this.times.has(id);
   }
   private isLeft({ id, max }: Recipe): boolean {

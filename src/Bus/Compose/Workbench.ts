@@ -1,4 +1,5 @@
 import { orderBy } from 'es-toolkit';
+import { shortageTextId } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
@@ -154,9 +155,8 @@ export abstract class Workbench extends Module {
     if (view && m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
   }
 
-  /** Opens the recipe that an item's `compose_ui` refers to. */
+  /** Opens the window at a recipe that it lists. */
   protected async openRecipe(recipeId: number, kind: number): Promise<void> {
-    if (!(await this.model.reqSmallCalD())) return;
     const [big, small] = placeOf(recipeId, this.model.getAllComposeItemsByType(kind));
     if (big >= 0) await this.openPage(big, small, kind);
   }
@@ -310,7 +310,7 @@ function reasonAgainst(entry: RecipeEntry, count?: number): number | undefined {
   const { composeCfg: recipe, costItems } = entry;
   const hasPieces = costItems.every(({ compound_id, selected_data }) => !compound_id || selected_data);
   if (!hasPieces) return LanguageId.COM_LACKMATERIAL;
-  if (!canPay(recipe, count)) return LanguageId.COM_LACKCOINS;
+  if (!canPay(recipe, count)) return shortageTextId(recipe.cost?.[0] ?? 0);
   const isFull = m.bag_m.getAllBagGoodsId().length >= (m.st.generalCfg(GENERAL_CAPACITY) ?? 0);
   return isFull ? LanguageId.COM_OVER_BAG : undefined;
 }

@@ -8,6 +8,8 @@ import { ComposeFinishedUIView } from './ComposeFinishedUIView';
 import { ComposeSelectedUIView } from './ComposeSelectedUIView';
 import { ComposeUIView } from './ComposeUIView';
 
+const itemNamed = (wanted: string) => [...m.st.table.cfg_item.rows.values()].find(({ name }) => name === wanted)!;
+
 test('a mecha is composed of two chosen pieces, celebrated and shown as the result', async () => {
   const { player, idle } = await openDevelopedClient();
   const settle = async () => {
@@ -66,9 +68,35 @@ test('the price of a batch is the one that is shown', async () => {
   expect(before - m.YMain.getCoinById(currency)!).toBe(3 * price);
 });
 
+test("a mount's parts lead to the mount that the player still lacks, and then nowhere", async () => {
+  const { player, idle, tips } = await openDevelopedClient();
+  const card = itemNamed('座驾卡·赤焰铁骑');
+  const recipe = [...m.st.table.cfg_compound.rows.values()].find(({ item_id }) => item_id === card.id)!;
+  const parts = m.st.GetItemData(recipe.props![0]![0])!;
+  const isOpen = (view: ViewName) => m.uiMgr.isShowing(view);
+  const compose = async () => {
+    await m.bag_m.showBag();
+    await idle();
+    expect(isOpen('BagUIView')).toBe(true);
+    await m.compose_m.showComposeUIViewByBagBtn(parts);
+    await idle();
+  };
+  expect(parts.compose_ui, 'the mount that comes first, which he has').not.toBe(card.id);
+  await compose();
+  expect([isOpen('BagUIView'), m.compose_m.selectedObject?.item_id]).toEqual([false, card.id]);
+
+  giveItems(player, [[card.id, 1]]);
+  await idle();
+  m.bag_m.model.useActivate(m.bag_m.getBagItemByItemId(card.id)!.id, 1, card.id);
+  await idle();
+  await compose();
+  expect(isOpen('BagUIView')).toBe(true);
+  expect(tips().at(-1)).toContain('已经用不上更多');
+});
+
 test('the recipe of a mount leaves the list, and its window closes, once the player has the mount', async () => {
   const { player, idle } = await openDevelopedClient();
-  const card = [...m.st.table.cfg_item!.rows.values()].find(({ name }) => name === '座驾卡·赤焰铁骑')!;
+  const card = itemNamed('座驾卡·赤焰铁骑');
   const held = bagOf(player).count(card.id);
   if (held > 0) bagOf(player).takeKinds([[card.id, held]]);
   await m.compose_m.showComposeUIViewByBagBtn({ ...card, compose_ui: card.id });

@@ -1,3 +1,4 @@
+import { ComposeType, composeViewIds } from '#src/Bus/Compose/ComposeConst';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { MainButton } from '#src/config/buttonIds';
 import { ViewIdConst } from '#src/config/viewIds';
@@ -42,6 +43,13 @@ export class MechaControl extends Module {
   readonly showPanel = (_hid?: Id) => m.uiMgr.showUI(MechaMainView);
   readonly showMechaMainView = this.showPanel;
   readonly hidePanel = (): void => m.uiMgr.hideUI(MechaMainView);
+
+  /** Opens the page on which mechas are composed, or says when it opens. */
+  readonly goComposing = (): void => {
+    if (!m.funcOpen.isOpenOrExplain(composeViewIds[ComposeType.WING]!)) return;
+    this.hidePanel();
+    void m.compose_m.showComposeUIView(0, 0, ComposeType.WING);
+  };
   readonly registMainView = (view: MechaMainView): void => {
     this.mainView = view;
   };

@@ -1,6 +1,5 @@
 import { NodeEvent, timer } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
-import { ComposeType } from '#src/Bus/Compose/ComposeConst';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { EventName } from '#src/framework/events/EventName';
@@ -109,12 +108,7 @@ export class MechaMainView extends UIPanel<MechaMainViewUI> {
     btn_purify.visible = !(perfect && this.slot?.isHighest);
     btn_purify.label = perfect ? '前往进阶' : '精 炼';
     btn_purify.offAll(NodeEvent.CLICK);
-    EngineUtil.bindClickEvent(btn_purify, perfect ? this.goComposing : this.refine, this);
-  }
-
-  private goComposing(): void {
-    this.onHide();
-    void m.compose_m.showComposeUIView(0, 0, ComposeType.WING);
+    EngineUtil.bindClickEvent(btn_purify, perfect ? m.mecha.goComposing : this.refine, this);
   }
 
   private refine(): void {

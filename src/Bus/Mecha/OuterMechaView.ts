@@ -2,7 +2,6 @@ import { type HtmlText, Script } from '#engine';
 import { type CostCell, costCell } from '#src/Bus/Common/costCells';
 import { hover } from '#src/Bus/Common/hover';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
-import { ComposeType } from '#src/Bus/Compose/ComposeConst';
 import { equipFuncBtn } from '#src/Bus/Equip/equipParts';
 import { LanguageId } from '#src/config/LanguageId';
 import { refineDegree, shareOfLimit } from '#src/config/refining';
@@ -223,8 +222,7 @@ export class OuterMechaView extends Script {
   }
 
   private goComposing(): void {
-    m.mecha.hidePanel();
-    void m.compose_m.showComposeUIView(0, 0, ComposeType.WING);
+    m.mecha.goComposing();
   }
 
   // ── Wearing ──

@@ -1,15 +1,18 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { ComposeType, composeViewIds } from '#src/Bus/Compose/ComposeConst';
 import { ViewIdConst } from '#src/config/viewIds';
-import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import type { Pt_EquipList } from '#src/proto';
 import { MechaMainView } from './MechaMainView';
 import { OuterMechaView } from './OuterMechaView';
 
+const COMPOSING = composeViewIds[ComposeType.WING]!;
 const [MECHA, CORE, HP, ATTACK, SKILL] = [5, 50, 1, 2, 9];
 for (const method of ['onAwake', 'onEnable', 'show', 'hide', 'showModel'] as const) {
   vi.spyOn(UID3ModelShowComp.prototype, method).mockReturnValue();
 }
+let client: Client;
 let equips: readonly Pt_EquipList[];
 let bag: readonly number[];
 const showComposeUIView = vi.fn();
@@ -35,7 +38,7 @@ const worn = (hp?: number, attack?: number): Pt_EquipList => ({
 beforeEach(async () => {
   vi.clearAllMocks();
   bag = [];
-  const { unlock } = await openClient({
+  client = await openClient({
     cfg_item: [{ id: CORE, name: 'core' }],
     cfg_attribute: [HP, ATTACK].map((id) => ({ id, display_name: `a${id}`, display_rule: 1 })),
     cfg_itemequip: [
@@ -67,7 +70,7 @@ beforeEach(async () => {
     ],
     cfg_skillV2: [{ id: SKILL, skill_name: 'ram', desc: 'hurts' }],
   });
-  await unlock(ViewIdConst.UI_EQUIP, ViewIdConst.UI_MECHA);
+  await client.unlock(ViewIdConst.UI_EQUIP, ViewIdConst.UI_MECHA);
   const { h_id, role_id } = m.role_m.getRoleByIndex(0)!;
   m.equip_m.setCurShowHeroId(h_id, role_id);
   override({
@@ -115,13 +118,16 @@ test("the late reply to one hero's refinement does not show on another hero's pa
   expect(texts()).toContain('精炼度:99%');
 });
 
-test('a perfect mecha leads to the composing page', async () => {
+test('a perfect mecha leads to the composing page once that is open', async () => {
   equips = [worn(100, 100)];
   const { view, texts } = await open();
   expect(texts()).toContain('a1 +140|已精炼至完美|a2 +104|已精炼至完美');
   expect(view.ui.btn_purify.label).toBe('前往进阶');
   press(view.ui.btn_purify);
-  expect([showComposeUIView.mock.calls, requestRefine.mock.calls]).toEqual([[[0, 0, 380602]], []]);
+  expect([showComposeUIView.mock.calls, client.tips(), view.isShow()]).toEqual([[], [expect.any(String)], true]);
+  await client.unlock(COMPOSING);
+  press(view.ui.btn_purify);
+  expect([showComposeUIView.mock.calls, requestRefine.mock.calls]).toEqual([[[0, 0, ComposeType.WING]], []]);
 });
 
 test('a hero without a mecha can put on one from the bag', async () => {
