@@ -65,7 +65,9 @@ export const bossMap = (mapId: number) =>
     // Within range of the boss: marksmen who had to look for places there would leave the view. There are more than five,
     // because the player's own marksmen may stand on some.
     49011: [at(-3, -3), at(-1, -4), at(1, -4), at(3, -4), at(0, -2), at(3, -2), at(-3, -1)],
-    ...each(49001, [at(0, -2), at(-2, -2), at(2, -2), at(-4, 0), at(4, 0)]),
+    // Personal bosses give them out from the last to the first, and the view of a small team is narrow: both ends are near
+    // the middle.
+    ...each(49001, [at(0, -2), at(-2, -2), at(2, -2), at(1, 0), at(-1, 0)]),
     ...each(49031, [at(-3, 3), at(3, 3), at(-3, 5), at(3, 5), at(0, 5)]),
   });
 

@@ -1,14 +1,15 @@
 import { readFile } from 'node:fs/promises';
 import { vi } from 'vitest';
 import { loader, openAssets } from '#assets';
-import { addReaders3D } from '#d3';
-import { services, timer } from '#engine';
+import { addReaders3D, Vector3 } from '#d3';
+import { services, stage, timer } from '#engine';
+import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { frame, until } from '#src/d3/testD3';
 import { EAFCompType, type Entity, type FighterUIInfo } from '#src/ecs/core';
 import { BaseRoleHud } from '#src/ecs/hud/BaseRoleHud';
 import { nodeOf } from '#src/ecs/LECSNode';
 import { ResMgr } from '#src/framework/res/ResMgr';
-import { openClient } from '#src/game/testClient';
+import { type Client, openClient } from '#src/game/testClient';
 
 const FRAMES_PER_SHOT = 6;
 const SHOT_MS = 100;
@@ -19,6 +20,10 @@ const LEAST_MOVE = 0.03;
 const TELEPORT = 1.2;
 /** Falling takes less. After that, the bars of a dead fighter are gone. */
 const LONGEST_FALL = 20;
+/** A figure that leaps to the edge is back in view sooner. */
+const LONGEST_CUT = 3;
+/** Size of a figure in metres, with its arms. */
+const FIGURE = { width: 1, height: 1.8 };
 const gaits: readonly string[] = ['run', 'sprint', 'jump', 'down'];
 
 interface Shot {
@@ -34,14 +39,15 @@ export class Film {
   private readonly last = new Map<Entity, Shot>();
   private readonly slides = new Map<Entity, number>();
   private readonly falls = new Map<Entity, number>();
+  private readonly cuts = new Map<Entity, number>();
   private time = 0;
 
-  constructor(private readonly idle: () => Promise<void>) {}
+  constructor(readonly client: Client) {}
 
   async run(seconds: number): Promise<void> {
     for (let shot = 0; shot < (1000 * seconds) / SHOT_MS; shot++) {
       for (let i = 0; i < FRAMES_PER_SHOT; i++) frame(SHOT_MS / FRAMES_PER_SHOT);
-      await this.idle();
+      await this.client.idle();
       this.time += SHOT_MS / 1000;
       for (const entity of [...m.ecsCtrl.getSelfTeam(), ...m.ecsCtrl.getEnemys()]) this.shoot(entity);
     }
@@ -59,6 +65,7 @@ export class Film {
     this.last.set(entity, { x, y, animation });
     if (before) this.checkWalk(entity, before, { x, y, animation });
     this.checkBar(entity, entity[EAFCompType.RoleInfoComp]?.fighterUIInfo);
+    this.checkView(entity);
   }
 
   private checkWalk(entity: Entity, before: Shot, now: Shot): void {
@@ -74,6 +81,22 @@ export class Film {
     const { baseData, isDead } = entity[EAFCompType.Fighter]!;
     if (!info || isDead || info.hurtQueue.length > 0 || info.now_ui_hp === baseData.now_hp) return;
     this.report(entity, `has ${baseData.now_hp} HP and a bar of ${info.now_ui_hp}`);
+  }
+
+  /** Fighters may walk in from below the screen, but not stand at its sides. In the field, waves appear far ahead. */
+  private checkView(entity: Entity): void {
+    const camera = m.yd3Mgr.getCurShowScene()?.getCamera();
+    if (!camera || camera.getComponent(CameraFollowScript)?.isFollow || entity[EAFCompType.Fighter]!.isDead) return;
+    const { x, y } = entity[EAFCompType.Transform]!;
+    const ahead = camera.transform.getForward();
+    const scale = FIGURE.width / 2 / Math.hypot(ahead.x, ahead.z);
+    const edges = [-scale, scale].map(
+      (side) => camera.worldToStage(new Vector3(x + side * ahead.z, FIGURE.height, y - side * ahead.x)).x,
+    );
+    const isCut = Math.min(...edges) < 0 || Math.max(...edges) > stage.width;
+    const count = isCut ? (this.cuts.get(entity) ?? 0) + 1 : 0;
+    this.cuts.set(entity, count);
+    if (count === LONGEST_CUT) this.report(entity, `is cut off at the edge: ${edges.map(Math.round).join(' to ')}`);
   }
 
   private checkDead(entity: Entity): void {
@@ -102,7 +125,7 @@ export async function whileFilming<Result>(work: Promise<Result>): Promise<Resul
 
 /** Opens the game with these GM commands run for its player, and with the files of its fights. */
 export async function openFilm(commands: readonly string[]): Promise<Film> {
-  const { idle } = await openClient({}, {}, commands);
+  const client = await openClient({}, {}, commands);
   const { sceneFiles } = services;
   vi.spyOn(services, 'now').mockImplementation(() => timer.currTimer);
   openAssets({
@@ -116,5 +139,5 @@ export async function openFilm(commands: readonly string[]): Promise<Film> {
   m.resMgr = new ResMgr();
   m.resMgr.afterStart();
   await whileFilming(m.ecsCtrl.initECS());
-  return new Film(idle);
+  return new Film(client);
 }

@@ -7,6 +7,7 @@ import { EAFCompType, type Entity, FighterComp } from '#src/ecs/core';
 import { RenderSystem } from '#src/ecs/render/RenderSystem';
 import { MapUtitl } from '#src/map/MapUtitl';
 import type { Point } from '../rules/facing';
+import { WideView } from './WideView';
 
 /** The ground that the icons and the task bar of the main screen leave free, in metres from the aim of the camera. */
 const freeGround = { left: -3.7, right: 5, near: -2, far: 9 } as const;
@@ -28,6 +29,7 @@ export function lookAtPlace(
   const place = new Vector3(x, MapUtitl.ins.getHeight(mapId, d3Scene, { x, y }) ?? 0, y);
   script.unfollowLookAt(script.calulateCameraLerp(place).clone(), place);
   script.setFovByMemberNum(teamSize);
+  addCompTo(camera, WideView);
 }
 
 /** Starts updating the camera so that it follows its target. */
