@@ -43,7 +43,7 @@ export class StoryNoNPCUI extends UIPanel<TalkScreen> {
 
   override afterInit(): void {
     this.ui = new TalkScreen();
-    // The box is invisible. Callers click it in code when their wait times out.
+    // The box is invisible. Callers may click it in code.
     for (const node of [this.ui, this.ui.dialog]) node.on(NodeEvent.CLICK, this, this.sayOne);
   }
 

@@ -1,4 +1,3 @@
-import { NodeEvent, timer } from '#engine';
 import { roleKey } from '#src/Bus/Common/roleKey';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { type Speech, talkOf } from './talks';
@@ -36,18 +35,10 @@ export class TalkGate {
     return true;
   };
 
-  /** Every dialogue has its own timer, so that a finished one can't advance the next. */
+  /** The view counts down for each line. */
   private play(view: NoNpcTalkView, seconds: number, speech: Speech): Promise<void> {
-    return new Promise((resolve) => {
-      const clock = {};
-      let hasEnded = false;
-      const endCb = (): void => {
-        hasEnded = true;
-        timer.clearAll(clock);
-        resolve();
-      };
-      const box = view.showDialog(seconds, talkOf({ ...speech, endCb }));
-      if (!hasEnded) timer.once(seconds * 1000, clock, () => box.event(NodeEvent.CLICK));
+    return new Promise((endCb) => {
+      view.showDialog(seconds, talkOf({ ...speech, endCb }));
     });
   }
 }

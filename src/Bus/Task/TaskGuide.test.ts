@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { DisplayNode, NodeEvent, stage } from '#engine';
+import { NodeEvent } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
-import { type Client, openClient, override } from '#src/game/testClient';
+import { type Client, openClient, override, pass } from '#src/game/testClient';
+import { StoryNoNPCUI } from '#src/story/StoryNoNPCUI';
 import { TalkGate } from './TalkGate';
 import { TaskDialogUIView } from './TaskDialogUIView';
 import { TaskGuide } from './TaskGuide';
@@ -169,32 +170,34 @@ test.each([
 test('a short dialogue shows once, and never after a later one', async () => {
   await useTask({});
   const { checkno_npc_talk } = new TalkGate();
-  const box = new DisplayNode();
   const talks: Talk[] = [];
-  const showDialog = (_: number, talk: Talk) => {
-    talks.push(talk);
-    return box;
-  };
+  const showDialog = (_: number, talk: Talk) => talks.push(talk);
   override({ story_m: { noNpcTalk: { show: async () => ({ showDialog }), hide: note('hide') } as never } });
-  const clicked = vi.fn();
-  box.on(NodeEvent.CLICK, null, clicked);
 
   const first = checkno_npc_talk(1, TASK, 1);
   await vi.waitFor(() => expect(talks).toMatchObject([{ dialogueStrs: ['走', '[P]好'], npcName: '林岚' }]));
   expect(steps).toEqual(['pause']);
-  stage.update(4000);
   talks[0]!.endCb?.();
   expect(await first).toBe(true);
   expect(steps).toEqual(['pause', 'resume', 'hide']);
 
   const second = checkno_npc_talk(1, TASK + 1, 1);
   await vi.waitFor(() => expect(talks).toHaveLength(2));
-  stage.update(4000);
-  expect(clicked, 'the first talk has ended with its timer').not.toHaveBeenCalled();
-  stage.update(2000);
-  expect(clicked).toHaveBeenCalledOnce();
   talks[1]!.endCb?.();
   await second;
   for (const term of [TASK, TASK + 1, TASK + 2]) expect(await checkno_npc_talk(1, term, 1)).toBe(true);
   expect(talks).toHaveLength(2);
+});
+
+test('who taps through a dialogue can read its last line as long as any other', async () => {
+  await useTask({});
+  const ended = vi.fn();
+  void new TalkGate().checkno_npc_talk(1, TASK, 1).then(ended);
+  const view = await vi.waitFor(() => m.uiMgr.shownUI(StoryNoNPCUI) ?? Promise.reject(new Error('it does not show')));
+  pass(4000);
+  view.ui.event(NodeEvent.CLICK);
+  pass(4900);
+  expect([view.isShow(), view.ui._sayContentLabel.text]).toEqual([true, '好']);
+  pass(200);
+  await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce());
 });

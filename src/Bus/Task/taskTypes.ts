@@ -1,5 +1,3 @@
-import type { DisplayNode } from '#engine';
-
 export type MissionRow = Tables['cfg_mission'];
 
 /** Column `mis_line` of a task. */
@@ -89,8 +87,8 @@ export interface Talk {
 
 /** The screen for dialogues that need no NPC on the map. */
 export interface NoNpcTalkView {
-  /** Shows each line for `seconds`. Returns the box that receives taps. */
-  showDialog(seconds: number, talk: Talk): DisplayNode;
+  /** Shows each line for `seconds`. */
+  showDialog(seconds: number, talk: Talk): void;
 }
 
 /** Returns the task's target count. */
