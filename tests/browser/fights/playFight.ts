@@ -161,7 +161,7 @@ function belongings(): Record<string, number> {
 }
 
 /** Runs in the page. */
-function showsBothSides(): boolean {
+export function showsBothSides(): boolean {
   const { getSelfTeam, getEnemys, isInSafeMap } = m.ecsCtrl;
   const scene = m.yd3Mgr.getCurShowScene()?.getD3Scene();
   const isShown = ({ node }: Entity): boolean => {
