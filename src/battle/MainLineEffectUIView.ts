@@ -1,4 +1,4 @@
-import { DisplayNode, Image, set, stage } from '#engine';
+import { DisplayNode, Image, set, stage, timer } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { EGFEventType } from '#src/framework/events/GEventMgr';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -84,15 +84,26 @@ export class MainLineEffectUIView {
         .scale(2)
         .pos(width / 2, height / 2);
     }
-    const centre = { x: 0, y: 0 };
-    if (!drop) {
-      m.ueMgr.show(UE_SCREEN_BLOCK, block, centre, done, false);
+    if (drop) {
+      void this.dropScreenBlock(done);
       return;
     }
-    m.ueMgr.hide(UE_SCREEN_BLOCK, block);
-    m.ueMgr.show(UE_SCREEN_BLOCK_DROP, block, centre, () => {
+    m.ueMgr.show(UE_SCREEN_BLOCK, block, { x: 0, y: 0 }, done, false);
+    void m.ueMgr.prepare(UE_SCREEN_BLOCK_DROP);
+  }
+
+  /** The cracked screen covers the scene until the falling pieces are drawn. */
+  private async dropScreenBlock(done?: () => void): Promise<void> {
+    const block = this._screenBlockAnimParent;
+    const cracks = [...block.children];
+    await m.ueMgr.prepare(UE_SCREEN_BLOCK_DROP);
+    if (!block.parent) return;
+    m.ueMgr.show(UE_SCREEN_BLOCK_DROP, block, { x: 0, y: 0 }, () => {
       this.hideScreenBlock();
       done?.();
+    });
+    timer.frameOnce(1, this, () => {
+      for (const crack of cracks) if (crack.parent === block) m.ueMgr.hideOne(UE_SCREEN_BLOCK, crack);
     });
   }
   hideScreenBlock(): void {

@@ -1,8 +1,9 @@
+import { restorePictures } from '#assets';
 import { DisplayNode, NodeEvent, type NodePointerEvent, type Point, set, stage } from '#engine';
 import { Module } from '#src/framework/app/Module';
 import type { EffectScene } from './EffectScene';
 import type { ParticleOptions } from './ParticleNode';
-import { UE_Atlas } from './UE_Atlas';
+import { atlasOf, UE_Atlas } from './UE_Atlas';
 import { UE_Particle } from './UE_Particle';
 import { UE_Rotate } from './UE_Rotate';
 import { UEConst } from './UEConst';
@@ -64,6 +65,15 @@ export class LUEMgr extends Module {
   ): DisplayNode | undefined {
     const row = this.rowOf(id);
     return row && this.playerOf(row)?.create(row, parent, position, done, option);
+  }
+
+  /** Gets the pictures of a frame animation ready, so that `show` draws it at once. */
+  async prepare(id: number): Promise<void> {
+    const row = this.rowOf(id);
+    if (!row) return;
+    const files = [atlasOf(row)];
+    await m.resMgr.loadWhole(files);
+    await restorePictures(files);
   }
 
   /** Removes every effect of this one's kind from the parent. */

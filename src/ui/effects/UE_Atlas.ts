@@ -7,7 +7,7 @@ interface AtlasUse extends EffectUse {
   paused?: boolean;
 }
 
-const atlasOf = ({ ue_path }: EffectRow): string => `AnimRes/uiAnimRes/ue/${ue_path}.atlas`;
+export const atlasOf = ({ ue_path }: EffectRow): string => `AnimRes/uiAnimRes/ue/${ue_path}.atlas`;
 /** Every effect has its own frame set, since it may use only a part of its atlas. */
 const framesOf = ({ id }: EffectRow): string => `ue_${id}`;
 
