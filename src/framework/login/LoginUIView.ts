@@ -7,7 +7,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { EChannelId, EEnv } from '../env/Env';
 import { EPostStep } from '../startup/EPostStep';
-import { loadingPictures } from '../startup/LoadingScreen';
+import { LoadingUIViewV2 } from '../startup/LoadingUIViewV2';
 import { AccountPanel } from './AccountPanel';
 import { EnterKey } from './EnterKey';
 import { fold, unfold } from './fold';
@@ -167,7 +167,7 @@ export class LoginUIView extends UIPanel<LoginViewUI> {
     }
     this.ui.btn_enter.enabled = false;
     timer.once(RETRY_MS, this, this.enableEnter);
-    const restoring = restorePictures(loadingPictures);
+    const restoring = restorePictures(LoadingUIViewV2.ress);
     if (restoring) void restoring.then(() => this.leaveFor(server));
     else this.leaveFor(server);
   }

@@ -1,11 +1,5 @@
 import { LoadingUIViewV2 } from './LoadingUIViewV2';
 
-export const loadingPictures = [
-  'res/atlas/uiRes/loadingPre.atlas',
-  'uiRes/loadingPre/Img_loading_bar.png',
-  'uiRes/loadingPre/Img_loading_3.jpg',
-];
-
 /** The loading view of the start-up. Updates are ignored until it is shown. */
 export class LoadingScreen {
   private view: LoadingUIViewV2 | undefined;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openAssets } from '#assets';
 import { stage } from '#engine';
-import { frame, openUi } from '#src/ui/testUi';
+import { frame, openUi, type WaitingLoad } from '#src/ui/testUi';
 import { ResMgr } from '../res/ResMgr';
 import { setManagers } from '../testManagers';
 import { LoadingUIViewV2 } from './LoadingUIViewV2';
@@ -18,14 +18,17 @@ const scene = {
   ],
 } as const;
 
+let loads: WaitingLoad[];
+
 beforeEach(() => {
-  openUi({ 'Scenes/loading/LoadingView': scene });
+  ({ loads } = openUi({ 'Scenes/loading/LoadingView': scene }));
   setManagers({ ueMgr: { hide: vi.fn() } });
 });
 
 async function show(): Promise<LoadingUIViewV2> {
-  const view = await m.uiMgr.showUI(LoadingUIViewV2);
-  return view!;
+  const opening = m.uiMgr.showUI(LoadingUIViewV2);
+  loads.pop()?.finish();
+  return (await opening)!;
 }
 
 test('the loading bar advances slowly without reports, never goes back, and closes the view when full', async () => {

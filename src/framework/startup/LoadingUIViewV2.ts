@@ -26,6 +26,11 @@ export interface LoadingProgress {
 /** The loading screen. Its bar moves smoothly towards the reported progress. */
 export class LoadingUIViewV2 extends UIPanel<LoadingViewUI> {
   static readonly _name = 'LoadingUIViewV2';
+  static readonly ress = [
+    ...LoadingViewUI.ress,
+    'uiRes/loadingPre/Img_loading_bar.png',
+    'uiRes/loadingPre/Img_loading_3.jpg',
+  ];
 
   override layerType = LayerType.MaskUILayer;
   override labelType = LabelType.Dynamic;

@@ -1,10 +1,12 @@
 import { atlases, versions } from '#assets';
+import { timer } from '#engine';
 import { Module } from '../app/Module';
 import { EEnv } from '../env/Env';
 import { EGroup } from '../res/Manifest';
 import { insist, loadNeeded } from '../res/needed';
 import { EPostStep } from './EPostStep';
-import { LoadingScreen, loadingPictures } from './LoadingScreen';
+import { LoadingScreen } from './LoadingScreen';
+import { LoadingUIViewV2 } from './LoadingUIViewV2';
 import { type Step, type StepFunction, StepSequence } from './StepSequence';
 
 declare global {
@@ -24,7 +26,10 @@ export type LoadType =
   | 'loadHero'
   | 'showScene';
 
-const loadingFiles = ['Scenes/loading/LoadingView.scene', 'Scenes/loading/WaitChangeView.scene', ...loadingPictures];
+const loadingFiles = [...LoadingUIViewV2.ress, 'Scenes/loading/WaitChangeView.scene'];
+
+/** Frames that the first picture of the game takes. */
+const FIRST_FRAMES = 2;
 
 /** The steps never fill the bar, because only the end of the start-up may close the loading screen. */
 const MOST_PROGRESS = 0.99;
@@ -62,8 +67,8 @@ export class PreLoad extends Module {
     });
   }
 
-  showLoading(): void {
-    void this.screen.show().then(() => this.updateLoading());
+  showLoading(): Promise<void> {
+    return this.screen.show().then(() => this.updateLoading());
   }
 
   hideLoading(): void {
@@ -113,9 +118,12 @@ export class PreLoad extends Module {
 
   private openLoadingScreen(done: () => void): void {
     loadNeeded(loadingFiles, () => {
-      m.env.hideEnvLoading();
-      if (m.login.isViewShow) this.screen.prepare();
-      else this.showLoading();
+      const isCovered = m.login.isViewShow;
+      if (isCovered) this.screen.prepare();
+      // The page's splash stays until the first picture is drawn, as there is only black behind it.
+      void (isCovered ? Promise.resolve() : this.showLoading()).finally(() =>
+        timer.frameOnce(FIRST_FRAMES, this, () => m.env.hideEnvLoading()),
+      );
       done();
     });
   }
