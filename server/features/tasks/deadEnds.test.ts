@@ -56,7 +56,10 @@ test('a new player on an old server finds every campaign, and one that a task ne
   await client.gm('open_function 391004');
   await client.ask(PrayMsg.info, {});
   clock.now += 30 * DAY;
-  expect([await client.try(PrayMsg.pray, { times: 1 }), await client.try(PrayMsg.info, {})]).toEqual([1, Code.campaignOver]);
+  expect([await client.try(PrayMsg.pray, { times: 1 }), await client.try(PrayMsg.info, {})]).toEqual([
+    1,
+    Code.campaignOver,
+  ]);
 });
 
 test('a team that grew before its tasks began reaches the highest level', async () => {
