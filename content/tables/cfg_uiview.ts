@@ -830,6 +830,7 @@ export default table(
     btnId: 338,
     module: 'hangouts_m',
     openfunc: 'showPanel',
+    dotfunc: 'hasFreeSweep',
     btnpath: icon('sangshichaoxue'),
   },
   {

@@ -1,7 +1,7 @@
 import { openAndRequest } from '#src/Bus/Common/openAndRequest';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY, NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { refetchLater } from '#src/framework/network/keepFresh';
 import type { Pt_war_command } from '#src/proto';
 import { ArenaBattle } from './ArenaBattle';
@@ -32,7 +32,6 @@ export class ArenaModule extends Module {
   private readonly flow = new ArenaFlow(this.model);
   private inited = false;
   /** True until the page is first opened. Remaining challenges only show a red dot until then. */
-  private _isFirstShow = true;
 
   override afterStart(): void {
     const pages = [ArenaMain, ArenaDailyRewardUIView, ArenaSeasonUIView, ArenaSeasonLastUIView];
@@ -52,13 +51,8 @@ export class ArenaModule extends Module {
     m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     registArenaWindow();
     this.receive_Disconnect();
-    m.gEventMgr.on(NEW_DAY_EVENT, this.beginDay, this);
     refetchLater(this.refetch, this);
   };
-
-  private beginDay(): void {
-    this._isFirstShow = true;
-  }
 
   private refetch(): void {
     void this.model.refetch(() => {
@@ -72,7 +66,6 @@ export class ArenaModule extends Module {
   // ── The window ──
 
   readonly showArenaUIView = async (): Promise<void> => {
-    this._isFirstShow = false;
     const isReady = await openAndRequest(
       Arena_Const.TAB_ARENA_NAME,
       ArenaPage.main,
@@ -107,7 +100,7 @@ export class ArenaModule extends Module {
   /** Returns whether the main screen button shows a red dot. */
   readonly displayRedDot = (): boolean => this.displayMainRedDot() || this.displayRedDotGetAward();
   /** Fetches the data from the server first if necessary. */
-  readonly displayMainRedDot = (): boolean => this.model.displayRedDot() && this._isFirstShow;
+  readonly displayMainRedDot = (): boolean => this.model.displayRedDot();
   readonly displayRedDotGetAward = this.model.displayRedDotGetAward;
 
   // ── Fights ──
@@ -131,9 +124,6 @@ export class ArenaModule extends Module {
   }
   get closeDate(): number {
     return this.model.getCloseDate();
-  }
-  get isFirstShow(): boolean {
-    return this._isFirstShow;
   }
   get popupType(): ArenaPanel | undefined {
     return this.model.popupType;

@@ -27,7 +27,6 @@ export class PrayModule extends Module {
   static override readonly _name = 'pray_m';
 
   private readonly model = new PrayModel();
-  private isFirst = true;
   private isListening = false;
 
   /** Called each time the campaign opens; only the first call does anything. */
@@ -45,7 +44,6 @@ export class PrayModule extends Module {
 
   /** The free wishes are back. */
   private async beginDay(): Promise<void> {
-    this.isFirst = true;
     if (await this.sendPrayData()) this.updateRedDot();
   }
 
@@ -74,10 +72,7 @@ export class PrayModule extends Module {
     void m.common_popUp_m.showGainGoodsV2(gains);
   }
 
-  readonly showPrayUIView = (): Promise<void> => {
-    this.isFirst = false;
-    return m.common_tab.showETabViewByType(TAB_PRAY_NAME, PrayUIView._name);
-  };
+  readonly showPrayUIView = (): Promise<void> => m.common_tab.showETabViewByType(TAB_PRAY_NAME, PrayUIView._name);
 
   readonly showPrayStorage = (): Promise<void> =>
     m.common_tab.showETabViewByType(TAB_PRAY_NAME, PrayStorageUIView._name);
@@ -98,8 +93,7 @@ export class PrayModule extends Module {
 
   // ── Red dots ──
 
-  /** The red dot shows only until the player has opened the page. */
-  readonly showRedot = (): boolean => this.isFirst && (this.model.free >= 1 || this.showLuckDot());
+  readonly showRedot = (): boolean => this.model.free >= 1 || this.showLuckDot();
 
   readonly showLuckDot = (): boolean => this.model.rewards.some(({ status }) => status === PrayLuckStatus.CAN_GET);
 
@@ -123,9 +117,6 @@ export class PrayModule extends Module {
 
   // ── The state ──
 
-  isFirstShow(): boolean {
-    return this.isFirst;
-  }
   getLuckVal(): number {
     return this.model.luck;
   }

@@ -43,8 +43,6 @@ export class RankModule extends Module {
   win_score = 0;
   loss_score = 0;
   battle_name = '';
-  /** True until the rating page has been opened today. */
-  is_first = true;
   pvpRankDot = 0;
   private isRushOpen = false;
   /** Reward rows by board id. */
@@ -127,20 +125,25 @@ export class RankModule extends Module {
 
   readonly showPvpRatingView = (): Promise<void> => m.common_tab.showETabViewByType(rankViewType, PvpRatingView._name);
 
-  readonly redDot = (): boolean => this.pvpRankDot !== 0 && this.is_first;
+  readonly redDot = (): boolean => this.pvpRankDot !== 0;
 
   readonly onPvpRankDot = ({ red_dot }: { readonly red_dot: number }): void => {
     this.pvpRankDot = red_dot;
     m.main_m.updateBtnById(MainButton.rating);
   };
 
+  /** Called with the counts of fights made and allowed today, whenever they arrive. */
+  noteRatingFights({ innum, total_innum }: { readonly innum: number; readonly total_innum: number }): void {
+    const red_dot = Number(innum < total_innum);
+    if (red_dot !== this.pvpRankDot) this.onPvpRankDot({ red_dot });
+  }
+
   /** The server reports the red dot only at login. */
   private async beginDay(): Promise<void> {
     if (!m.YMain.get_is_open(RATING_VIEW_ID)) return;
     const counts = await this.model.reqGetRatingView();
     if (!counts) return;
-    this.is_first = !m.uiMgr.isShowing(PvpRatingView);
-    this.onPvpRankDot({ red_dot: Number(counts.innum < counts.total_innum) });
+    this.noteRatingFights(counts);
   }
 
   /** Resolves when the fighters are ready. */
