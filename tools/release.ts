@@ -27,7 +27,10 @@ const packings: readonly (readonly [pictures: RegExp, ...WebpOptions[]])[] = [
   [/\.png$/, { quality: 84, alphaQuality: 90, smartSubsample: true, effort: 6 }, { lossless: true }],
 ];
 
-/** `npm start` sets this: on one's own machine, compressing takes longer than it saves. */
+/**
+ * `npm start` sets this: its server compresses texts on request. Pictures are as small as in a release, since others may
+ * play on it over a slow line.
+ */
 const isLocal = process.env.LOCAL_BUILD !== undefined;
 
 /**
@@ -80,7 +83,6 @@ async function releaseFile(file: string, folder: string): Promise<string> {
 }
 
 async function smallestOf(file: string, data: Buffer): Promise<[data: Buffer, type?: string]> {
-  if (isLocal) return [data];
   const [, ...ways] = packings.find(([pictures]) => pictures.test(file)) ?? [];
   const packed = await Promise.all(
     ways.map((way) => cached(`${hashOf(data, JSON.stringify(way))}.webp`, () => sharp(data).webp(way).toBuffer())),

@@ -9,7 +9,7 @@ import { join, resolve } from 'node:path';
 import { giveUp, readOptions } from '../server/options.mjs';
 import { buildContent, buildGame, fail, installPackages } from './steps.mjs';
 
-/** Not "dist", since this build is larger than a release. */
+/** Not "dist", since this build lacks the texts that a release has compressed. */
 const BUILT = '.cache/game';
 const STAMP = '.cache/stamps/build';
 const INPUTS = /^(src|public|data|tools|index\.html|vite\.config\.ts|package(-lock)?\.json)$/;

@@ -42,7 +42,8 @@ const steps: readonly LoadType[] = [
 
 /** The view that plays stories. */
 const STORY_VIEW = 'storyui';
-const GOODS_ICONS = ResConfig.engineUIRes.atlas.headicon;
+/** Atlases that nearly every window shows, but not the first scene, so it doesn't wait for them. */
+const { headicon: GOODS_ICONS, common_tabs_icon: TAB_ICONS } = ResConfig.engineUIRes.atlas;
 /** Progress is capped here; only the end of a step fills the bar. */
 const MOST_PROGRESS = 0.99;
 
@@ -181,9 +182,8 @@ export class GameLoad extends Module {
     m.gEventMgr.off(SceneEvent.SHADER_COMPILE, this.onShaderCompile, this);
     m.preLoad.hideLoading();
     end();
-    // Nearly every window shows icons of goods, but not the first scene, so it doesn't wait for them.
-    m.resMgr.notGc(GOODS_ICONS);
-    m.resMgr.load(GOODS_ICONS);
+    for (const icons of [GOODS_ICONS, TAB_ICONS]) m.resMgr.notGc(icons);
+    m.resMgr.load(GOODS_ICONS, () => m.resMgr.load(TAB_ICONS));
   }
 
   /** Frees the 3D resources that are no longer referenced. */
