@@ -134,6 +134,15 @@ test('a new first hero replaces the leader at the same position', async () => {
   expect(ctrl.getLeader()![EAFCompType.RoleInfoComp]!.clasId).toBe(3);
 });
 
+test('a new first hero rides the mount that the server has sent before', async () => {
+  await enter(CITY);
+  const role_info = { hero_id: 3, ride_id: 77, pet: 5 };
+  game.server.push(SceneMsg.players, { sence_roles: [{ uid: m.YMain.plyId, role_info }] });
+  game.server.team = [warHero(13, 3)];
+  await whileRunning(ctrl.updateLeader());
+  expect(ctrl.getLeader()![EAFCompType.RoleInfoComp]!.info).toMatchObject({ mountId: 77, petId: 5 });
+});
+
 test('an account without heroes has no leader', async () => {
   game.server.team = [];
   expect(await enter(CITY)).toBe(true);

@@ -117,7 +117,10 @@ export class ECSCtrl extends Module {
 
   readonly showLeader = this.leader.showLeader;
   readonly hideLeader = this.leader.hideLeader;
-  readonly updateLeader = this.leader.updateLeader;
+  readonly updateLeader = async (): Promise<void> => {
+    await this.leader.updateLeader();
+    this.eSSync.dressLeader();
+  };
   readonly getLeader = this.leader.getLeader;
   readonly getLeaderNode = this.leader.getLeaderNode;
   readonly getLeaderPos = this.leader.getLeaderPos;

@@ -191,6 +191,12 @@ export class EntitySync {
     else if (!m.setting_m.screenPlayer) this.updateOther(role);
   }
 
+  /** Gives a rebuilt leader the looks that the server has sent for the player, such as the mount. */
+  dressLeader(): void {
+    const role = this.isInMap && this.sceneRoles.get(m.YMain.plyId);
+    if (role) this.updateLeader(role.uid, role.role_info);
+  }
+
   private updateLeader(uid: Id, info: Pt_SenRoleMsg | null): void {
     const entity = this.leader.getLeader();
     if (!entity || !info) return;

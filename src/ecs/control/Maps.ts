@@ -1,4 +1,5 @@
 import type { Point } from '#src/battle/rules/facing';
+import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { addCompTo } from '#src/d3/D3Util';
 import { EffectSprite } from '#src/d3/models/EffectSprite';
@@ -120,9 +121,7 @@ export class Maps {
     const scene = await this.openSafeMap(entry, mapId, { row, resources, loadingView: ownLoadingView() });
     if (!scene) return entry === this.entry ? false : undefined;
 
-    battle.renderSys.enableCollider(
-      this.curMapId === MAIN_CITY_MAP ? EMapCollider.npc | EMapCollider.playerTitle : EMapCollider.all,
-    );
+    battle.renderSys.enableCollider(tappableOn(this.curMapId));
     // Before the leader is built, the camera has nobody to follow and may look at a wall.
     if (team) await showWait('开始加载场景...');
     this.startCamera();
@@ -370,6 +369,12 @@ async function showWait(text: string): Promise<void> {
 }
 
 /** The start-up shows its own loading screen. */
+/** Taps on other players do something only in the city and in the guild's camp. */
+function tappableOn(mapId: number): number {
+  if (mapId === MAIN_CITY_MAP) return EMapCollider.npc | EMapCollider.playerTitle;
+  return mapId === GUILD_CAMP_MAP ? EMapCollider.all : EMapCollider.npc | EMapCollider.boss;
+}
+
 const ownLoadingView = (): ViewClass | null => (m.YMain.isPreloading ? null : LoadingUIViewV2);
 
 /** Returns the models and effects of the stories that play on a map. */

@@ -7,7 +7,7 @@ import type { RenderSystem } from '../render/RenderSystem';
 import { FLOAT_LABEL } from './HitLabelBox';
 import { EEntityClickPos, HUDSystem } from './HUDSystem';
 import { RoleHUDUIView } from './RoleHUDUIView';
-import { addFigure, hudOf, openHuds } from './testHuds';
+import { addFigure, hudOf, OWN_ID, openHuds } from './testHuds';
 
 let world: ECSWorld;
 let huds: HUDSystem;
@@ -119,6 +119,17 @@ test('a tap beside a name, but inside its box, goes to the figure behind it', as
     return stopPropagation.mock.calls.length;
   });
   expect(stopped).toEqual([0, 1]);
+});
+
+test("a tap on the player's own name or body lets him walk there", async () => {
+  render.enableCollider(EMapCollider.all);
+  const own = addFigure(world, { ...player, info: { ...player.info, uid: OWN_ID } });
+  world.frame(0);
+  await settle();
+  world.frame(0);
+  stage.pointer.move(375, 640);
+  const { ui } = hudOf(own, RoleHUDUIView);
+  expect([huds.checkClickEntity(), ui.mouseThrough, ui.box_cont.mouseEnabled]).toEqual([false, true, false]);
 });
 
 test('roles that cannot be tapped let taps through', () => {

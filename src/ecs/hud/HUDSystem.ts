@@ -15,7 +15,7 @@ import { hideCoveredNames } from './nameCovers';
 import { RoleHUDUIView } from './RoleHUDUIView';
 import { FLOAT_SKILL, SkillNameBox } from './SkillNameBox';
 import { easedShare, spreadNames } from './spreadNames';
-import { onClickNPC, onClickPlayer } from './taps';
+import { answersTaps, onClickNPC, onClickPlayer } from './taps';
 
 export { EEntityClickPos } from './taps';
 
@@ -121,7 +121,7 @@ export class HUDSystem implements System {
 
   private isHit(entity: Entity): boolean {
     const collider = nodeOf(entity)?.sp.getComponent(SimpleCollider);
-    if (!collider) return false;
+    if (!collider?.enabled || !answersTaps(entity)) return false;
     return m.yd3Mgr.raycastUtil.intersectsRayAndCollider(this.ray, collider, this.tempVector3) >= 0;
   }
 

@@ -5,7 +5,7 @@ import { BaseRoleHud } from './BaseRoleHud';
 import type { Coverable } from './nameCovers';
 import { SpeechBubble } from './SpeechBubble';
 import type { NameArea } from './spreadNames';
-import { EEntityClickPos, onClickNPC, onClickPlayer } from './taps';
+import { answersTaps, EEntityClickPos, onClickNPC, onClickPlayer } from './taps';
 
 declare global {
   interface Views {
@@ -57,7 +57,7 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Coverab
   override initHud(root: DisplayNode, entity: Entity): void {
     const role = entity[EAFCompType.RoleInfoComp];
     if (role?.roleType === ROLE_TYPE.NPC) this.letSpeak(role.info);
-    this.listenTaps(entity, !!role && m.ecsCtrl.isColliderByRoleType(role.roleType));
+    this.listenTaps(entity, !!role && m.ecsCtrl.isColliderByRoleType(role.roleType) && answersTaps(entity));
     super.initHud(root, entity);
   }
 

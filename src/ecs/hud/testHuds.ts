@@ -60,6 +60,8 @@ export const hudScenes = {
   get: (path: string): SceneFile => ({ type: 'view', props: {}, children: views[path.split('/').at(-1)!] }),
 };
 
+export const OWN_ID = 1;
+
 /** Test setup: a world whose entities are shown in a 3D scene with their HUDs. */
 export async function openHuds() {
   openD3();
@@ -80,7 +82,10 @@ export async function openHuds() {
   const render = world.addSys(RenderSystem);
   const isColliderByRoleType = (role: ROLE_TYPE) => render.isColliderByRoleType(role);
   const figureAtPointer = () => huds.figureAtPointer();
-  setManagers({ ecsCtrl: { world, curMapId: 1, getCurScene: () => scene, isColliderByRoleType, figureAtPointer } });
+  setManagers({
+    YMain: { plyId: OWN_ID },
+    ecsCtrl: { world, curMapId: 1, getCurScene: () => scene, isColliderByRoleType, figureAtPointer },
+  });
   const root = stage.addChild(new Sprite());
   huds.setHUDRoot(root);
   huds.setScene(scene);

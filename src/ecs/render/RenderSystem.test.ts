@@ -259,6 +259,18 @@ test.each([
   },
 );
 
+test('a body that was tappable in a camp is not in the city', async () => {
+  system.enableCollider(all);
+  const entity = await shown('visitor');
+  expect(nodeOf(entity)!.sp.getComponent(SimpleCollider)?.enabled).toBe(true);
+  system.enableCollider(npc | playerTitle);
+  RoleStateComp.unableShowEntity(world, [entity]);
+  pass();
+  RoleStateComp.enableShowEntity(world, [entity]);
+  pass(2);
+  expect(nodeOf(entity)!.sp.getComponent(SimpleCollider)?.enabled).toBe(false);
+});
+
 test.each([
   { bits: no, roles: [] },
   { bits: npc | playerTitle, roles: [ROLE_TYPE.PLAYER, ROLE_TYPE.NPC] },

@@ -113,7 +113,7 @@ export class RenderSystem implements System {
 
   // ── Taps ──
 
-  /** Makes more roles tappable, until the system is enabled again. */
+  /** Sets which roles can be tapped on the current map. */
   enableCollider(bits: number): void {
     this.bodies.enable(bits);
   }

@@ -24,10 +24,7 @@ const tappable: Partial<Record<ROLE_TYPE, number>> = {
   [ROLE_TYPE.MONSTER]: boss,
 };
 
-/**
- * Tracks which roles can be tapped on this map, and gives their models colliders. A model keeps its collider
- * permanently.
- */
+/** Tracks which roles can be tapped on this map, and gives their models colliders. */
 export class TapBodies {
   private bits: number = no;
 
@@ -36,18 +33,22 @@ export class TapBodies {
   }
 
   enable(bits: number): void {
-    this.bits |= bits;
+    this.bits = bits;
   }
 
   isTappable(roleType: ROLE_TYPE): boolean {
     return this.bits === all || (this.bits & (tappable[roleType] ?? no)) !== 0;
   }
 
+  /** A pooled model keeps the collider of an earlier map, and uses it only where the role can be tapped. */
   addTo({ sp }: LECSNode, role: RoleInfoComp): void {
-    if (this.bits === no || sp.getComponent(SimpleCollider)) return;
-    sp.layer = TAP_LAYER;
     const body = bodyOf(role);
-    if (body && this.bits & body.bit) sp.addComponent(SimpleCollider, { shapes: [body.shape] });
+    const isTappable = body !== undefined && (this.bits & body.bit) !== 0;
+    const known = sp.getComponent(SimpleCollider);
+    if (known) known.enabled = isTappable;
+    if (known || this.bits === no) return;
+    sp.layer = TAP_LAYER;
+    if (isTappable) sp.addComponent(SimpleCollider, { shapes: [body.shape] });
   }
 }
 
