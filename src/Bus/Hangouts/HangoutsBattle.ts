@@ -84,7 +84,7 @@ export class HangoutsBattle extends UIPanel<Hangouts_BattleUI> {
       await wait((done) => timer.once(RESULT_AFTER, this, done));
       this.isFinishing = false;
       if (report.war_res !== WarResult.WON) this.showResult({ index: HangoutsPopup.BattleDefeat });
-      else if (!(await lair.send_request_reward((exp) => this.showVictory(stage, exp)))) void lair.leaveFight();
+      else if (!(await wait(lair.send_request_reward((exp) => this.showVictory(stage, exp))))) void lair.leaveFight();
     });
   }
 

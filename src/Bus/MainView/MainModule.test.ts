@@ -178,6 +178,24 @@ describe('states of the main screen', () => {
     expect(main.curViewState).toBe(MAIN_CITY);
   });
 
+  it('are those of the last change, also if a fight begins while the city opens', async () => {
+    await Promise.all([main.showMainView(MAIN_CITY), main.showMainView(NONE)]);
+    expect([main.curViewState, main.noField]).toEqual([NONE, true]);
+  });
+
+  it('keep the screen out of a fight that begins while the player is asked to load its files again', async () => {
+    const ask = vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
+    vi.mocked(m.uiMgr.showUI).mockResolvedValueOnce(undefined);
+    vi.spyOn(m.uiMgr, 'isState').mockReturnValue(true);
+    const opened = main.showMainView(MAIN_CITY);
+    await vi.waitFor(() => expect(ask).toHaveBeenCalledOnce());
+    await main.showMainView(UN_SHOW_ALL);
+    vi.mocked(m.uiMgr.showUI).mockClear();
+    ask.mock.lastCall![0].onClose?.();
+    await opened;
+    expect(m.uiMgr.showUI).not.toHaveBeenCalled();
+  });
+
   it('come back where something has hidden the screen and the player has stayed', async () => {
     await main.showMainView(MAIN_CITY);
     await main.showMainView(UN_SHOW_ALL);

@@ -34,7 +34,7 @@ export class MainStates {
     }
     const isMainScene = state === MAIN_CITY || state === FIELD;
     const screen = isMainScene ? await this.openForSure(change) : await this.main.showScreen();
-    if (isSame || (isMainScene && !screen)) return;
+    if (isSame || (isMainScene && (!screen || change !== this.changes))) return;
     this.curViewState = state;
     this.noField = noField || !isMainScene;
     if (this.main.screen) {
@@ -64,9 +64,11 @@ export class MainStates {
   /** The city and the field have no other menu, so the player is asked to try again until its files have arrived. */
   private async openForSure(change: number): Promise<MainScreen | undefined> {
     let screen: MainScreen | undefined;
+    const isOutdated = (): boolean => change !== this.changes;
     await openScene(async () => {
+      if (isOutdated()) return true;
       screen = await this.main.showScreen();
-      return Boolean(screen) || change !== this.changes || !this.main.hasScreenFailed;
+      return Boolean(screen) || isOutdated() || !this.main.hasScreenFailed;
     });
     return screen;
   }
