@@ -35,6 +35,8 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
   readonly rivals = new BossRivals<Player>();
   /** Runs from the enter request until the fight starts. Leaving cancels it. */
   readonly entry = new SingleRun();
+  /** Runs until it is known whether there is something to ask before leaving. */
+  private readonly leaving = new SingleRun();
   /** The question before leaving, while it may be open. */
   private question: TipsDialogConfig | undefined;
 
@@ -75,7 +77,10 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
   /** Inspires end when the player leaves the boss by himself, so the back button asks first if there are any. */
   readonly askToExit = async (): Promise<void> => {
     const { place } = this;
-    const count = place === undefined ? 0 : (await this.requests.inspireCount(place)).inspire;
+    const reply = place && (await this.leaving.run(({ wait }) => wait(this.requests.inspireCount(place))));
+    // Another tap has asked already, or the fight has ended since.
+    if (place && !reply) return;
+    const count = reply?.inspire ?? 0;
     if (count === 0) {
       await this.exit();
       return;
@@ -88,11 +93,12 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
     await m.common_tips.showTipsDialog(this.question);
   };
 
-  /** Nobody has to choose any more once the player or the boss has fallen. */
-  private withdrawQuestion(): void {
+  /** Nobody has to choose any more once the player or the boss has fallen, or the fight has ended with the connection. */
+  readonly withdrawQuestion = (): void => {
+    this.leaving.cancel();
     if (this.question) void m.common_tips.closeTipsDialog(this.question);
     this.question = undefined;
-  }
+  };
 
   readonly exit = async (): Promise<void> => {
     const reply = await this.send('参数不足', (place) => this.requests.exit(place));

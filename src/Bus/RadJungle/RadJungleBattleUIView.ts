@@ -47,6 +47,7 @@ export class RadJungleBattleUIView extends UIPanel<WorldBossBattleUI> {
   }
 
   override afterHide(): void {
+    m.RadJungle_m.withdrawQuestion();
     void m.battle_m.stopMpBossFight();
   }
 }

@@ -48,6 +48,7 @@ export class WorldBossBattleUIView extends UIPanel<WorldBossBattleUI> {
 
   override afterHide(): void {
     this.inspiring.cancel();
+    m.wboss_m.withdrawQuestion();
     MsgCenter.delMsg(EventName.WORLD_BOSS_AUTON_RELIFE, this, this.onRevival);
   }
 

@@ -187,6 +187,25 @@ test.each([0, 2])(
   },
 );
 
+test('the question before leaving a boss goes with the fight, also if the reply comes late', async () => {
+  client.line.stubReply(WorldBossMsg.WBInspireInfoProto, { inspire: 2 });
+  const showTipsDialog = vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
+  const closeTipsDialog = vi.spyOn(m.common_tips, 'closeTipsDialog').mockResolvedValue();
+  await m.wboss_m.getWbInfo();
+  await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
+  await client.idle();
+  const { goBack } = m.uiMgr.getUI(WorldBossBattleUIView)!.ui;
+  press(goBack);
+  await client.idle();
+  m.uiMgr.hideUI(WorldBossBattleUIView);
+  expect(closeTipsDialog).toHaveBeenLastCalledWith(showTipsDialog.mock.lastCall?.[0]);
+  await m.uiMgr.showUI(WorldBossBattleUIView);
+  press(goBack);
+  m.uiMgr.hideUI(WorldBossBattleUIView);
+  await client.idle();
+  expect([showTipsDialog.mock.calls.length, sentIds().includes(WorldBossMsg.WBExitProto)]).toEqual([1, false]);
+});
+
 test('a refused entry leaves the player in the camp, which closes after two minutes', async () => {
   client.line.stubReply(WorldBossMsg.WdBEntryProto, 42);
   client.line.stubReply(WorldBossMsg.leave, 42);
