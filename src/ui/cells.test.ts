@@ -91,3 +91,19 @@ test('rows keep their places until the list is shown anew', () => {
   expect(rows()).toEqual(['dan', 'cat', 'ann']);
   list.destroy();
 });
+
+test('a tap is for what was pressed, also where only a part of the item has an id', () => {
+  const list = stage.addChild(makeList());
+  const buy = vi.fn();
+  cellsOf(list, { buttons: { buy: ({ hero }: { hero: { h_id: number } }) => buy(hero.h_id) } });
+  const show = (...heroes: readonly number[]) => {
+    list.array = heroes.map((h_id) => ({ hero: { h_id }, price: 9 }));
+    expect(list.cells).toHaveLength(heroes.length);
+  };
+  show(1, 2, 3);
+  stage.pointer.press(50, 30);
+  show(2, 3);
+  stage.pointer.release(50, 30);
+  expect(buy.mock.calls).toEqual([[2]]);
+  list.destroy();
+});

@@ -8,12 +8,22 @@ const keys = new WeakMap<object, KeyOf>();
 const places = new WeakMap<object, readonly unknown[]>();
 
 const isId = (field: string): boolean => /id$/i.test(field);
+const isRecord = (value: unknown): value is object =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Without a key of its own, an item stays the same as long as all its ids do. */
+const idsIn = (record: object): string[] =>
+  Object.entries(record).flatMap(([field, value]) =>
+    isId(field) && typeof value !== 'object' ? `${field}:${value}` : [],
+  );
+
+/**
+ * Without a key of its own, an item stays the same as long as all its ids do, or those of what it holds, such as a hero
+ * and an offer.
+ */
 function idsOf(item: unknown): unknown {
   if (typeof item !== 'object' || item === null) return item;
-  const ids = Object.entries(item).filter(([field, value]) => isId(field) && typeof value !== 'object');
-  return ids.map(([field, value]) => `${field}:${value}`).join();
+  const own = idsIn(item);
+  return (own.length > 0 ? own : Object.values(item).filter(isRecord).flatMap(idsIn)).join();
 }
 
 export function setKey(list: List, key: KeyOf): void {

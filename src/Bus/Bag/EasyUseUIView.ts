@@ -2,7 +2,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import type { Id } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
-import { catchStrayTaps } from '#src/ui/layers/strayTaps';
+import { catchStrayTaps, catchTapsOn } from '#src/ui/layers/strayTaps';
 import { EasyUseViewUI } from '#src/ui/scenes/Bag/EasyUseViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { countText, frameOf } from './goodsLook';
@@ -41,6 +41,8 @@ export class EasyUseUIView extends UIPanel<EasyUseViewUI> {
       return;
     }
     const [itemId, instanceId] = offer;
+    // A finger may be on the buttons of the offer that a newer item replaces.
+    if (itemId !== this.itemId) for (const button of [this.ui.use_sure, this.ui.close_sure]) catchTapsOn(button);
     this.itemId = itemId;
     this.instanceId = instanceId;
     const item = m.st.GetItemData(itemId);

@@ -1,19 +1,22 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { List, Panel } from '#engine';
+import { type List, MOUSE_ID, type Panel, stage } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { middleOf } from '#src/game/testFinger';
 import { BagMsg, type Draft, type Id, type Pt_GoodsMsg } from '#src/proto';
+import { frame } from '#src/ui/testUi';
 import { BagModule } from './BagModule';
 import { BagPopUIView } from './BagPopUIView';
 import { BagUIView } from './BagUIView';
-import { BagItemType, BagPopType } from './bagTypes';
+import { BagItemType, BagLocation, BagPopType } from './bagTypes';
 import { CountMode } from './CurrentItem';
 import { EasyUseUIView } from './EasyUseUIView';
 import { NSelOneGoodsUIView } from './NSelOneGoodsUIView';
 import { UseGoodsUIView } from './UseGoodsUIView';
 
 const NOW = 1_700_000_000;
+const SECOND = 1000;
 const [ORE, GIFT, GUN, CARD] = [10, 20, 30, 40];
 
 let client: Client;
@@ -160,6 +163,26 @@ test('new items are offered for use one after the other', async () => {
   expect([ui.g_name.text, ui.g_num.text]).toEqual(['ore', '2']);
   press(ui.close_sure);
   expect(m.uiMgr.isShowing(EasyUseUIView)).toBe(false);
+});
+
+test('a tap on an offer uses no newer item that takes its place meanwhile', async () => {
+  fill(stack(1, ORE, 2));
+  await client.idle();
+  const { ui } = m.uiMgr.getUI(EasyUseUIView)!;
+  frame(SECOND);
+  const use = vi.spyOn(m.bag_m, 'useBagItem').mockReturnValue();
+  const { x, y } = middleOf(ui.use_sure);
+  const tapWhile = (happen: () => void, time: number): void => {
+    stage.pointer.press(x, y);
+    happen();
+    stage.pointer.release(x, y, MOUSE_ID, time);
+  };
+  tapWhile(() => m.bag_m.gainAllItems([stack(2, CARD)], BagLocation.Bag), SECOND);
+  expect(ui.g_name.text).toBe('card');
+  expect(use).not.toHaveBeenCalled();
+  frame(SECOND);
+  tapWhile(() => {}, 3 * SECOND);
+  expect(use).toHaveBeenCalledWith(expect.anything(), { id: 2, tab_id: CARD });
 });
 
 test('the item popup shows the time left and the contents', async () => {
