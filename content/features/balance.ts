@@ -142,8 +142,8 @@ const hardness = curve(
   [26, 1.45],
   [29, 1.78],
   [30, 1.82],
-  [34, 1.95],
-  [42, 2.65],
+  [34, 1.98],
+  [42, 2.73],
 );
 
 /** The strength of a monster that guards a stage. */

@@ -79,6 +79,24 @@ test('a skill deals its damage in delayed shares, the newest first, timed by the
   expect(skillState.delayHitSkillInfos).toEqual([]);
 });
 
+test('each point of attack speed counts, though fights go in steps', () => {
+  const releasesOf = (att_speed: number): number => {
+    const [caster, target] = [fight.add({ att_speed }, { skills: [1] }), fight.add({}, { camp: 2 })];
+    const { skillState } = fighterOf(caster);
+    let count = 0;
+    for (let step = 0; step < 6000; step++) {
+      SkillProcceser.coolSkillCd(caster, 100, fight.fighters);
+      if (skillState.now_gcd > 0) continue;
+      Object.assign(skillState, { nowSkillId: 1, targetIds: [target.id] });
+      SkillProcceser.releaseSkill(skillState, fighterOf(caster), caster, fight.fighters, fight.world, true);
+      count++;
+    }
+    return count;
+  };
+  // Ten minutes with a common cool-down of 2 s, less 5 ms for each point.
+  expect([0, 1, 10, 100, 400, 500].map(releasesOf)).toEqual([300, 301, 308, 400, 6000, 6000]);
+});
+
 test('releasing a skill changes power and starts its cool-down, and a replay queues no hits', () => {
   const values = { power: 100, now_power: 50, sec_add_power: 20 };
   const [caster, target] = [fight.add(values, { skills: [4, 1] }), fight.add({}, { camp: 2 })];

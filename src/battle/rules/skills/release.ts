@@ -55,7 +55,8 @@ export function releaseSkill(
   if (skill.cost) FighterComp.changeNowPower(caster, -skill.cost[1], undefined, fighters);
   if (skill.gain) FighterComp.changeNowPower(caster, skill.gain[1], PowerChange.Gain, fighters);
   skill.now_cd = skill.cd;
-  skillState.now_gcd = quickGcd;
+  // Fights go in steps. What the last one took too much counts for the next skill, or most attack speed would do nothing.
+  skillState.now_gcd = Math.max(0, quickGcd + Math.min(0, skillState.now_gcd));
   skillState.nowSkillId = 0;
   skillState.targetEId = 0;
 }
