@@ -11,6 +11,7 @@ import { sumById } from '#src/config/sumById';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { type Client, press, textsOf } from './testClient';
+import { watchHeroes } from './testHeroGains';
 import { Visitor } from './testVisitor';
 import type { Window } from './testWindows';
 
@@ -285,6 +286,7 @@ export class Shopper extends Visitor {
     this.presses++;
     const isShown = readScreen();
     const before = this.belongings;
+    const unannounced = watchHeroes(this.client.player);
     this.taken = [];
     press(control);
     control.getComponent(ButtonLongPress)?.buttonUp();
@@ -298,6 +300,7 @@ export class Shopper extends Visitor {
         this.faults.add(`${nameOf(window, path)} takes ${amount} ${name}, but doesn't show it`);
     }
     if (price.length > 0) {
+      for (const gain of unannounced()) this.faults.add(`${nameOf(window, path)} brings ${gain}`);
       const isShownNow = readScreen();
       for (const gain of this.gainsSince(before, price)) {
         const { name } = m.st.GetItemData(gain[0]) ?? {};

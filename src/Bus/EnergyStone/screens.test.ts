@@ -206,7 +206,7 @@ test('a selected set shows its tiers, with the one that counts in green', async 
   await vi.waitFor(() => expect(list.selectedIndex).toBe(0));
   expect(tier_list.array).toMatchObject([
     { num_1: '【1个激活】', color: '#B2B2B2' },
-    { num_1: '【2个激活】', color: '#62E643' },
+    { num_1: '【2个激活】当前生效', color: '#62E643' },
     { num_1: '【3个激活】', color: '#B2B2B2' },
   ]);
 });
