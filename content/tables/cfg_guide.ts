@@ -84,7 +84,7 @@ export default [
   guide(
     guides.gene,
     '吸收基因',
-    tap('哨站的那段基因还在等你，点击「基因」。', MAIN, button.gene),
+    tap('你带回来的基因还没有用上，点击「基因」。', MAIN, button.gene),
     tap('这是英雄的基因链，点击空着的吸收槽。', 'GeneUIView', 'item0', { delay: 800 }),
     { ...cell('选中这段基因。', 'SelGeneUIView', 'list_gene'), lack: lacks.genes },
     tap('点击「吸收」，它就会变成英雄的力量！', '', 'TipsUILayer/DetailsView/main_box/view_common/comp_list_btn', {
