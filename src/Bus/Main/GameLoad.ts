@@ -87,7 +87,7 @@ export class GameLoad extends Module {
     }
     this.ahead.stop();
     // The login screen has just been hidden.
-    m.preLoad.showLoading();
+    void m.preLoad.showLoading();
     if (!this.onConnected) return;
     m.YMain.connectSvr((isConnected) => {
       if (!isConnected) {
@@ -108,7 +108,7 @@ export class GameLoad extends Module {
         this.enterAgain(() => this.loginServer(done));
         return;
       }
-      m.preLoad.showLoading();
+      void m.preLoad.showLoading();
       done();
     });
   }
@@ -228,7 +228,7 @@ export class GameLoad extends Module {
   }
 
   private startCreation(): void {
-    const onEnd = (): void => (m.YMain.plyId ? this.onRoleCreated() : this.loginNewRole());
+    const onEnd = (): void => void (m.YMain.plyId ? this.onRoleCreated() : this.loginNewRole());
     m.role_m.goCreateRole(1, onEnd, () => void this.loadHero());
   }
 
@@ -239,15 +239,16 @@ export class GameLoad extends Module {
   private loginNewRole(): void {
     m.YMain.loginSvr(true, (isFine) => {
       if (!isFine) this.enterAgain(() => this.loginNewRole());
-      else if (m.YMain.plyId) this.onRoleCreated();
+      else if (m.YMain.plyId) void this.onRoleCreated();
       else this.startCreation();
     });
   }
 
-  private onRoleCreated(): void {
-    this.isRoleThere = true;
+  /** The story's hall stays until the loading screen is ready. Otherwise the city would show itself half built. */
+  private async onRoleCreated(): Promise<void> {
     m.login.pushStepData(EPostStep.create);
-    m.preLoad.showLoading();
+    await m.preLoad.showLoading();
+    this.isRoleThere = true;
     void this.loadHero();
     void this.showScene();
   }

@@ -85,7 +85,7 @@ export class LoginModule extends Module {
       m.gameLoad.connectServer();
       return;
     }
-    m.preLoad.showLoading();
+    void m.preLoad.showLoading();
     callback?.();
   }
 

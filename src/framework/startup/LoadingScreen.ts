@@ -14,12 +14,9 @@ export class LoadingScreen {
     void m.uiMgr.loadUIAsync(LoadingUIViewV2, true, null, undefined, false);
   }
 
+  /** Its pictures may have left the graphics card since it was last shown, and the UI manager waits for their return. */
   async show(): Promise<void> {
     this.isWanted = true;
-    if (this.view) {
-      this.view.onShow();
-      return;
-    }
     this.view = await m.uiMgr.showUI(LoadingUIViewV2);
     if (!this.isWanted) this.hide();
   }
