@@ -2,7 +2,6 @@ import { set } from '#engine';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildHallMsg, GuildShopMsg, GuildSkillMsg, type Id } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
-import { showRefusal } from '#src/ui/tips/refusals';
 import { showDone } from '#src/ui/tips/showDone';
 import { GuildCampsiteView } from '../camp/GuildCampsiteView';
 import { GuildHallView } from '../GuildHallView';
@@ -82,11 +81,8 @@ export async function requestHallUp(): Promise<void> {
 // ── Technology ──
 
 export async function requestGuildSkill(): Promise<void> {
-  const reply = await ask(GuildSkillMsg.list, {});
-  if (!isFine(reply)) {
-    showRefusal('发生错误');
-    return;
-  }
+  const reply = await askFor(GuildSkillMsg.list, {});
+  if (!reply) return;
   m.guild_m.state.skills = reply;
   // The page selects the leader itself.
   await m.uiMgr.showUI(GuildSkillView);
