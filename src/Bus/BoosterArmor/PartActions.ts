@@ -57,16 +57,17 @@ export class PartActions {
     await showGained(made);
   };
 
-  /** Composes parts of the bag and puts the result into the selected slot, whose part goes back to the bag. */
+  /**
+   * Composes parts of the bag and puts the result into the selected slot, whose part goes back to the bag. It stays on
+   * until then, since the line may break off in between.
+   */
   readonly reqComposePartByRole = async (): Promise<void> => {
-    // The player may select something else while the three requests are under way.
+    // The player may select something else while the requests are under way.
     const { hid, index } = this.selection;
     const [materials] = this.materialsOrRefuse() ?? [];
     if (!materials) return;
-    // The hero could not wear the result, and his slot would stay empty.
+    // The hero could not wear the result.
     if (this.stock.isCurEquiped(this.selection.configId + 1)) return refuseBy({ result: PART_WORN });
-    if (this.stock.isCurIndexEquiped(index) && !(await this.model.reqTakeOffBoosterArmor(hid, index))) return;
-    refreshArmor();
     const made = await this.model.reqComposeBoosterArmor(materials);
     if (!made) return;
     refreshArmor();

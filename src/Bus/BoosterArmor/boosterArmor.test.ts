@@ -186,6 +186,15 @@ test('a worn part is not composed into one that its hero wears already', async (
   expect([client.tips().at(-1), client.line.sent, worn()]).toEqual(['该英雄已镶嵌相同的零件', [], [SERVO, SERVO + 1]]);
 });
 
+test('a worn part stays on if the player is gone before its better one is composed', async () => {
+  const line = await withCuts(client);
+  await give([SERVO, 4]);
+  await openPage();
+  await insert(0, SERVO);
+  await line.cutAfter(0, m.boosterArmor_m.reqComposePartByRole);
+  expect([...slotsOf(heroesOf(client.player)[0]!).values()]).toMatchObject([{ config_id: SERVO }]);
+});
+
 test.each(['reqEquipPart', 'reqUnEquipPart', 'reqComposePartByRole', 'reqOneKeyCompose'] as const)(
   '%s leaves client and server in agreement when its reply is lost',
   async (action) => {
