@@ -33,7 +33,10 @@ export interface Stay {
   waitsUntil?: number;
 }
 
-/** Inspires by copy. They last until the boss dies or the player leaves it by himself. */
+/**
+ * Inspires by copy. They last until the boss dies in the player's presence or he leaves it by himself. Whoever has fallen
+ * or lost the connection before keeps them for its next life, since he has got nothing for them.
+ */
 const inspiresOf = keptState('bosses.field.inspires', (_: Player) => new Map<number, number>());
 
 /** The rules and messages that differ between modes. */
