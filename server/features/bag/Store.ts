@@ -19,7 +19,7 @@ export interface Stack {
   /** Decides on the random attributes of a piece of equipment. */
   readonly luck?: number;
   /** Whether a piece of equipment melts by itself once nobody needs it, since the player had that on when it was found. */
-  readonly meltsLater?: boolean;
+  readonly meltsLater?: boolean | undefined;
 }
 
 export interface StoreServices {
@@ -126,10 +126,13 @@ export class Store {
     });
   }
 
-  /** Moves a whole stack. It joins the others of its kind if they have room for all of it. */
+  /**
+   * Moves a whole stack. It joins the others of its kind if they have room for all of it. Equipment that the player has
+   * put aside no longer melts by itself.
+   */
   moveTo(other: Store, id: Id): void {
     const stack = this.get(id);
-    if (!other.absorb(stack)) other.put(stack);
+    if (!other.absorb(stack)) other.put({ ...stack, meltsLater: undefined });
     this.remove(id);
   }
 

@@ -3,13 +3,13 @@ import { expect, test } from 'vitest';
 import { equipmentId } from '#content/features/equipment';
 import { growthItems } from '#content/features/growthGoods';
 import type { Stack } from '#server/features/bag/Store';
-import { bagOf } from '#server/features/bag/stores';
+import { bagOf, storesOf } from '#server/features/bag/stores';
 import { develop } from '#server/features/gm/developed';
 import { readContent } from '#server/game/content';
 import { Career } from '#server/simulation/Career';
 import { dressAll } from '#server/simulation/choices';
 import { EquipPart } from '#src/config/itemKinds';
-import { EquipMsg } from '#src/proto';
+import { EquipMsg, StageMsg } from '#src/proto';
 import { scoreOf } from './pieces';
 import { meltSurplus } from './surplus';
 import { wornBy } from './worn';
@@ -41,6 +41,22 @@ test('of the pieces found, each hero keeps the best, and a recipe its ingredient
   bag.put(...kept);
   expect(dressAll(me)).toEqual([]);
   expect(meltSurplus(me.player, melted).kept, 'the bag has enough for the recipe').toEqual([]);
+});
+
+test('found pieces that nobody needs any more melt with the next income, unless the player has put them aside', () => {
+  const { me, bag, draw } = start();
+  const { storage } = storesOf(me.player);
+  me.ask(StageMsg.setAutoMelt, { is_auto: 1 });
+  bag.put(...draw(4, me.heroes.length));
+  dressAll(me);
+  const [left, stored] = draw(1, 2).map((piece) => ({ ...piece, meltsLater: true }));
+  bag.put(left!, stored!);
+  bag.moveTo(storage, stored!.id);
+  storage.moveTo(bag, stored!.id);
+  me.stayAway(3600);
+  expect(me.ask(StageMsg.collectHangUp, { id: 0 })).toBeDefined();
+  const ids = bag.all.map(({ id }) => id);
+  expect([ids.includes(left!.id), ids.includes(stored!.id)]).toEqual([false, true]);
 });
 
 test('the pet that brings experience stays on until no hero can rise any more', () => {
