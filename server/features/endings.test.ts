@@ -102,6 +102,14 @@ test("an arena season pays at its last second, and the next morning's reward sti
   expect(await reward()).toBe(70);
 });
 
+test('an arena season pays at its last second also those who have claimed the daily reward', async () => {
+  const { client, player, mailsAt } = await start();
+  const season = seasonOf(player.world);
+  season.entryOf(player).score = 6500;
+  await client.ask(ArenaMsg.REQ_GET_YESTERDAY_AWARD, {});
+  expect(await mailsAt(season.until)).toEqual([45]);
+});
+
 test('a title that is won again each day stays on', async () => {
   const { client, player, clock, moveTo } = await start();
   const worn = async () => {

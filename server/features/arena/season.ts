@@ -5,6 +5,7 @@ import { Outcome } from '#server/features/duels/duel';
 import { isRival, rivalsOf } from '#server/features/duels/rivals';
 import { sendMail } from '#server/features/mails';
 import { keptClass, keptState } from '#server/game/keptState';
+import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { daysLater, periodStart } from '#server/game/periods';
 import type { World } from '#server/game/World';
@@ -214,3 +215,8 @@ function end({ game }: World, season: Season): LastSeason {
   }
   return { board: season.board, endedAt: season.until / 1000 };
 }
+
+// A season pays on time, also while nobody looks at the arena.
+second.on((world) => {
+  if (runningOf(world).season) seasonOf(world);
+});
