@@ -4,6 +4,7 @@ import { memoize, pick } from 'es-toolkit';
 import { onTestFinished, vi } from 'vitest';
 import { services, stage, Timer, timer } from '#engine';
 import { runCommand } from '#server/features/gm/commands';
+import { restore } from '#server/saves/snapshot';
 import { startTestServer } from '#server/testServer';
 import { EFuncOpenType } from '#src/Bus/FuncOpen/FuncOpenCache';
 import { dataFileOf, type FixtureRows } from '#src/config/fixture';
@@ -78,7 +79,12 @@ export function override(overrides: Overrides): void {
 }
 
 /** Like `openClient`, but stops before the login, with the server chosen and nobody on it. */
-export async function startClient(rows: FixtureRows = {}, overrides: Overrides = {}, allowsGm = false) {
+export async function startClient(
+  rows: FixtureRows = {},
+  overrides: Overrides = {},
+  allowsGm = false,
+  account_id = 'ann',
+) {
   const pack = packTables();
   const replaced = Object.keys(rows) as (keyof FixtureRows)[];
   const tables = replaced.length > 0 ? { ...pack, ...pick(readTables(dataFileOf(rows)), replaced) } : pack;
@@ -97,7 +103,7 @@ export async function startClient(rows: FixtureRows = {}, overrides: Overrides =
     m.st.table = tables;
     override(overrides);
     await app.boot();
-    override({ login: { account_id: 'ann', enterSevId: 1 } });
+    override({ login: { account_id, enterSevId: 1 } });
     m.login.curServer = { ...ids, name: '', status: 1, sorting: 1, host: '127.0.0.1', port: String(server.port) };
   };
   await openPage();
@@ -122,11 +128,25 @@ export async function startClient(rows: FixtureRows = {}, overrides: Overrides =
  */
 export async function openClient(rows: FixtureRows = {}, overrides: Overrides = {}, commands: readonly string[] = []) {
   const page = await startClient(rows, overrides, commands.length > 0);
-  const { server, line, stored, showTip, toast, addProperty } = page;
-  const other = await server.enter('ann', '安安');
+  const other = await page.server.enter('ann', '安安');
   other.socket.close();
+  return enter(page, 'ann', commands);
+}
+
+/** Like `openClient`, but goes on with the player of a saved game, who was last online at that time. */
+export async function openSavedClient(save: string, account: string, now: number) {
+  const page = await startClient({}, {}, false, account);
+  const { clock, game } = page.server;
+  restore(game, save);
+  // The game's clock may be ahead of the machine's.
+  clock.now = now - game.counters.clockAhead;
+  return enter(page, account);
+}
+
+async function enter(page: Awaited<ReturnType<typeof startClient>>, account: string, commands: readonly string[] = []) {
+  const { server, line, stored, showTip, toast, addProperty } = page;
   const world = server.game.worlds.get(1)!;
-  const player = world.playerOfAccount('ann')!;
+  const player = world.playerOfAccount(account)!;
   for (const command of commands) runCommand(player, gmOrderOf(command));
   const logIn = async (): Promise<void> => {
     await new Promise(m.YMain.connectSvr);

@@ -192,3 +192,11 @@ test('several changes in a row cause one refresh, and heroes with free points ge
   frame(1100);
   expect(model.dotHeros, 'no points are left').toEqual([]);
 });
+
+test('a stone that a hero has already lights no red dot, whoever is on the page', async () => {
+  const { hid, model } = await begin(9, [EMBER, 2]);
+  for (const talent of [ROOT, ROOT, BRANCH]) await learn(talent);
+  await does(model.mount(hid, ROOT, stoneOf(EMBER), StoneChange.inlay));
+  model.hid = 0;
+  expect(m.nature_m.lacksGem(m.st.table.cfg_talent.row(BRANCH)!, hid)).toBe(false);
+});

@@ -1,0 +1,40 @@
+/** Follows the red dots of one player at several points of his career. */
+import { expect, test, vi } from 'vitest';
+import { readContent } from '#server/game/content';
+import { playCareers } from '#server/simulation/careers';
+import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { openSavedClient, override } from './testClient';
+import { DotFollower } from './testDots';
+import { Visitor } from './testVisitor';
+import { openableWindows } from './testWindows';
+
+const LOGIN_ROUNDS = 8;
+
+/** Rows of `cfg_uiview` with a dot that only tells that something has begun, and ends with the first look. */
+const news: readonly number[] = [392012, 393001];
+
+test('each red dot leads to something that can be done, and whatever is free has one', {
+  timeout: 300_000,
+}, async () => {
+  const faults: string[] = [];
+  for (const { name, save, now } of playCareers(readContent('public'))) {
+    vi.useFakeTimers({ toFake: ['Date'], now });
+    const client = await openSavedClient(save, 'simulated', now);
+    override({ common_tips: { showTipsDialog: async ({ sureBtn }) => sureBtn?.cb?.() }, main_m: { noField: false } });
+    m.gEventMgr.event(LOGIN_END_EVENT);
+    const newcomer = new Visitor(client);
+    for (let round = 0; round < LOGIN_ROUNDS; round++) await newcomer.settle();
+
+    const follower = new DotFollower(client);
+    const windows = openableWindows();
+    const visited = windows.filter((window) => follower.isReachable(window));
+    for (const window of visited) await follower.look(window, news.includes(window.id ?? 0));
+    // Their tabs lead to more pages.
+    const tabs = windows.filter((window) => !visited.includes(window) && follower.isReachable(window));
+    for (const window of tabs) await follower.look(window, false);
+    for (const window of [...visited, ...tabs]) await follower.visit(window);
+    faults.push(...[...follower.faults].map((fault) => `after ${name}: ${fault}`));
+    client.line.close();
+  }
+  expect(faults).toEqual([]);
+});
