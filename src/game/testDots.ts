@@ -152,7 +152,8 @@ export class DotFollower extends Visitor {
     const dotOfRow = (): boolean => Boolean(window.id && m.main_m.getViewRedDotById(window.id));
     const before = dotOfRow();
     await this.open(window);
-    if (this.tab) this.opened.add(this.tab.type);
+    const { shownType } = m.common_tab;
+    if (shownType) this.opened.add(shownType);
     if (dotOfRow() !== before && !isNews)
       this.faults.add(`${window.name} ${before ? 'loses' : 'gets'} its dot by a look at the page`);
     const [inside] = this.dotted;
@@ -228,7 +229,11 @@ export class DotFollower extends Visitor {
   }
 
   /** Presses a control, and what it leads to. Returns whether something was accepted at last. */
-  private async leads(control: DisplayNode, way: readonly string[], roots = this.panels): Promise<boolean> {
+  private async leads(
+    control: DisplayNode,
+    way: readonly string[],
+    roots: readonly DisplayNode[] = this.panels,
+  ): Promise<boolean> {
     const { client } = this;
     if (isButton(control) && RISKY.test(captionOf(control))) return true;
     const before = this.panels;
