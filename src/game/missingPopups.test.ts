@@ -9,13 +9,14 @@ import { DungeonsBattle } from '#src/Bus/Dungeons/DungeonsBattle';
 import { DungeonsPopup } from '#src/Bus/Dungeons/DungeonsPopup';
 import { DungeonsExpBattle } from '#src/Bus/DungeonsExp/DungeonsExpBattle';
 import { DungeonsExpPopup } from '#src/Bus/DungeonsExp/DungeonsExpPopup';
+import { EffectUtil } from '#src/ui/tween/EffectUtil';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { type Client, openDevelopedClient, override, pass, press } from './testClient';
 
 const goHome = vi.fn(async () => {});
 
 /** Opens a client on which the view's files never arrive. Maps and replays need a browser, so they only end. */
-async function openWithout(missing: ViewClass): Promise<Client> {
+async function openWithout(missing?: ViewClass): Promise<Client> {
   const client = await openDevelopedClient();
   const done = async () => {};
   const stop = (end?: unknown) => void (typeof end === 'function' && end());
@@ -34,7 +35,7 @@ async function openWithout(missing: ViewClass): Promise<Client> {
   Object.assign(m.battle_m.brushFight, acts);
   const { showUI } = m.uiMgr;
   vi.spyOn(m.uiMgr, 'showUI').mockImplementation((view, ...rest) =>
-    view === missing || view === missing._name ? Promise.resolve(undefined) : showUI.call(m.uiMgr, view, ...rest),
+    view === missing || view === missing?._name ? Promise.resolve(undefined) : showUI.call(m.uiMgr, view, ...rest),
   );
   return client;
 }
@@ -45,11 +46,13 @@ const nodeOf = (view: ViewClass, name: string) => {
   return node;
 };
 
-test.each([
+const runs = [
   ['tower', DungeonsBattle, DungeonsPopup],
   ['experience dungeon', DungeonsExpBattle, DungeonsExpPopup],
-] as const)('without the result, a player who ends a run in the %s still goes home', async (_, overlay, popup) => {
-  const { idle } = await openWithout(popup);
+] as const;
+
+/** Begins a run in the tower or the experience dungeon, and ends it with the exit button. */
+async function endRun({ idle }: Client, overlay: ViewClass): Promise<void> {
   await m.dungeons_exp_m.send_EnterBattle(1, 1);
   await m.uiMgr.showUI(overlay);
   await idle();
@@ -60,7 +63,17 @@ test.each([
   await idle();
   pass(2000);
   await idle();
+}
+
+test.each(runs)('without the result, a player who ends a run in the %s still goes home', async (_, overlay, popup) => {
+  await endRun(await openWithout(popup), overlay);
   expect([m.uiMgr.isShowing(overlay), goHome.mock.calls.length]).toEqual([false, 1]);
+});
+
+test.each(runs)('the result of a run in the %s appears and sounds once', async (_, overlay, popup) => {
+  const sound = vi.spyOn(EffectUtil, 'playSound').mockClear();
+  await endRun(await openWithout(), overlay);
+  expect([m.uiMgr.isShowing(popup), sound.mock.calls.length]).toEqual([true, 1]);
 });
 
 test('without its popup, an arena fight begins without its prelude and ends without its result', async () => {

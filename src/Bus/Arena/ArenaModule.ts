@@ -31,7 +31,6 @@ export class ArenaModule extends Module {
   private readonly model = new ArenaModel();
   private readonly flow = new ArenaFlow(this.model);
   private inited = false;
-  /** True until the page is first opened. Remaining challenges only show a red dot until then. */
 
   override afterStart(): void {
     const pages = [ArenaMain, ArenaDailyRewardUIView, ArenaSeasonUIView, ArenaSeasonLastUIView];

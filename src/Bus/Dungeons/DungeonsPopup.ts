@@ -63,10 +63,6 @@ export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
     ray_activate.label = text(LanguageId.DUN_ACTIVE);
   }
 
-  override afterShow(): void {
-    this.open();
-  }
-
   override onUpdateUI(): void {
     if (this.isShow()) this.open();
   }

@@ -35,10 +35,6 @@ export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {
     this.frame.cancelCb = () => this.onHide();
   }
 
-  override afterShow(): void {
-    this.open();
-  }
-
   override onUpdateUI(): void {
     if (this.isShow()) this.open();
   }

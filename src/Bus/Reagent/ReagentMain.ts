@@ -13,6 +13,7 @@ import type { CellOf } from '#src/ui/children';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { StrengthenReagentUI } from '#src/ui/scenes/equip/StrengthenReagentUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
@@ -49,7 +50,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  /** The reagent that the next refresh selects, or 0 for one with a red dot. */
+  /** The reagent that redraws keep, or 0 if the next one shall propose one with a red dot. */
   private defaultId = 0;
   private chosen = -1;
 
@@ -100,9 +101,12 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
   override onUpdateUI(): void {
     const entries = [...m.st.table.cfg_reagent.rows.values()].map(({ id }) => entryOf(id));
     this.ui._items.array = entries;
-    const wanted = this.defaultId
-      ? entries.findIndex(({ id }) => id === this.defaultId)
-      : Math.max(0, entries.map(({ hasRedDot }) => hasRedDot).lastIndexOf(true));
+    if (!this.defaultId) {
+      // The last one of another reagent has just been used, and the second tap of a double tap must not use this one.
+      if (this.chosen >= 0) catchSecondTap();
+      this.defaultId = (entries.filter(({ hasRedDot }) => hasRedDot).at(-1) ?? entries[0])?.id ?? 0;
+    }
+    const wanted = entries.findIndex(({ id }) => id === this.defaultId);
     this.select(wanted);
     this.scrollToMiddle(wanted);
   }

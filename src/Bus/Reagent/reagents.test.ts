@@ -1,9 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
 import type { FixtureRows } from '#src/config/fixture';
 import { usesAt } from '#src/config/reagentLimits';
 import { ask } from '#src/framework/network/replies';
-import { type Client, openClient } from '#src/game/testClient';
-import { HeroMsg } from '#src/proto';
+import { type Client, openClient, openDevelopedClient } from '#src/game/testClient';
+import { middleOf, tapAt } from '#src/game/testFinger';
+import { HeroMsg, ReagentMsg } from '#src/proto';
+import { ReagentMain } from './ReagentMain';
 
 const [FLASK, HP] = [200105, 11001];
 
@@ -65,4 +68,29 @@ test('the limit of a reagent grows with the rank', () => {
     [30, 3],
     [30, 3],
   ]);
+});
+
+test('a press uses the reagent that the page shows, whatever arrives and however fast it is repeated', async () => {
+  client = await openDevelopedClient();
+  const { player, idle, line } = client;
+  const [first, second, third] = [...m.st.table.cfg_reagent.rows.values()].map(({ id }) => id);
+  const bag = bagOf(player);
+  const held = [...m.st.table.cfg_reagent.rows.values()].filter(({ id }) => id !== second && bag.count(id) > 0);
+  takeItems(
+    player,
+    held.map(({ id }) => [id, bag.count(id)]),
+  );
+  takeItems(player, [[second!, bag.count(second!) - 1]]);
+  await idle();
+  const { ui } = (await m.uiMgr.showUI(ReagentMain))!;
+  giveItems(player, [
+    [first!, 1],
+    [third!, 1],
+  ]);
+  await idle();
+  for (let taps = 0; taps < 2; taps++) {
+    tapAt(middleOf(ui.btn_use), 100 * taps);
+    await idle();
+  }
+  expect(line.bodies(ReagentMsg.use)).toEqual([{ reagent_id: second }]);
 });

@@ -368,13 +368,13 @@ async function showWait(text: string): Promise<void> {
   m.YMain.updateWaitViewContent(text);
 }
 
-/** The start-up shows its own loading screen. */
 /** Taps on other players do something only in the city and in the guild's camp. */
 function tappableOn(mapId: number): number {
   if (mapId === MAIN_CITY_MAP) return EMapCollider.npc | EMapCollider.playerTitle;
   return mapId === GUILD_CAMP_MAP ? EMapCollider.all : EMapCollider.npc | EMapCollider.boss;
 }
 
+/** The start-up shows its own loading screen. */
 const ownLoadingView = (): ViewClass | null => (m.YMain.isPreloading ? null : LoadingUIViewV2);
 
 /** Returns the models and effects of the stories that play on a map. */
