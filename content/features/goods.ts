@@ -44,7 +44,7 @@ const potion = (id: number, name: string, rare: number, minutes: number, art: Go
   rare,
   add_exp: minutes,
   use_id: 1,
-  des1: `使用后立即获得${minutes}分钟的挂机经验。#推进得越远，效果越好。`,
+  des1: `使用后立即获得${minutes}分钟的基础挂机经验，不受加成影响。#推进得越远，效果越好。`,
   art,
 });
 

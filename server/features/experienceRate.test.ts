@@ -1,8 +1,12 @@
 import { expect, test, vi } from 'vitest';
+import { readContent } from '#server/game/content';
 import { passSecond } from '#server/game/moments';
 import { startTestServer } from '#server/testServer';
 import { BagMsg, EquipMsg, HeroMsg, StageMsg } from '#src/proto';
 import { bagOf, giveItems } from './bag';
+import { experienceRate } from './experienceRate';
+import { experienceOf } from './heroes/experience';
+import { currentStage } from './stageProgress';
 
 const [CARD, PET] = [200301, 110192];
 const EXPERIENCE = 13002;
@@ -55,4 +59,25 @@ test('an experience card raises the idle income for its duration, a pet while it
   expect(await client.try(EquipMsg.WearEquipProto, { hid: hero_att_list[0]!.hid, eid: goods_msg[0]!.id })).toBe(1);
   passSecond(game);
   expect(await earn(10)).toBe(150);
+});
+
+test('an experience potion gives what its text promises, whatever bonuses run', async () => {
+  const { enter, game } = await startTestServer({}, { ...readContent('public'), allowsGm: true });
+  const client = await enter('ann');
+  await client.gm('develop');
+  const player = game.worlds.get(1)!.playerOfAccount('ann')!;
+  const idOf = (kind: number) => bagOf(player).all.find((stack) => stack.kind === kind)!.id;
+  await client.gm(`get_item ${CARD} 1`);
+  await client.ask(BagMsg.CS_USE_BUFF_ITEM, { id: idOf(CARD) });
+  expect(experienceRate(player)).toBeGreaterThan(1);
+  const potions = [...game.tables.cfg_item.rows.values()].filter(({ add_exp }) => add_exp);
+  expect(potions.length).toBeGreaterThan(0);
+  for (const { id, name, des1 = '' } of potions) {
+    await client.gm(`get_item ${id} 1`);
+    const before = experienceOf(player);
+    await client.ask(BagMsg.UseGoodsProto, { id: idOf(id), use_num: 1 });
+    const [, minutes, isBase] = des1.match(/(\d+)分钟的(基础)?挂机经验/) ?? [];
+    const perMinute = currentStage(player)!.drop_exp! * (isBase ? 1 : experienceRate(player));
+    expect(experienceOf(player) - before, name).toBe(Number(minutes) * perMinute);
+  }
 });
