@@ -5,6 +5,7 @@ import { growthItems } from '#content/features/growthGoods';
 import type { Stack } from '#server/features/bag/Store';
 import { bagOf, storesOf } from '#server/features/bag/stores';
 import { develop } from '#server/features/gm/developed';
+import { heroesOf } from '#server/features/heroes/Hero';
 import { readContent } from '#server/game/content';
 import { Career } from '#server/simulation/Career';
 import { dressAll } from '#server/simulation/choices';
@@ -57,6 +58,18 @@ test('found pieces that nobody needs any more melt with the next income, unless 
   expect(me.ask(StageMsg.collectHangUp, { id: 0 })).toBeDefined();
   const ids = bag.all.map(({ id }) => id);
   expect([ids.includes(left!.id), ids.includes(stored!.id)]).toEqual([false, true]);
+});
+
+test('heroes who join later find a piece each', () => {
+  const { me, draw, scores } = start();
+  const team = me.heroes.length;
+  const found = draw(1, 40);
+  // The developed team has outgrown these, and so have their recipes.
+  for (const hero of me.heroes) wornBy(me.player, hero).set(HELMET, draw(4, 1)[0]!);
+  expect(meltSurplus(me.player, found).kept).toEqual([]);
+  heroesOf(me.player).splice(2);
+  const { kept } = meltSurplus(me.player, found);
+  expect(scores(kept)).toEqual(scores(found).slice(0, team - 2));
 });
 
 test('the pet that brings experience stays on until no hero can rise any more', () => {
