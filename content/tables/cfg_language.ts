@@ -174,7 +174,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   GENE_GRADE: '融合同名基因可提升星级',
   GENE_GRADE_NONE: '没有星级的基因不能融合',
   GENE_MUTATION_RULE: '吸收基因或提升星级会提高变异率，变异率越高，形态越强',
-  GENE_RULE: '基因说明',
+  GENE_RULE: '玩法说明',
   GENE_ACCESS: '获取基因',
   GENE_RULE_DES_1: rule(
     '每名英雄可吸收多条基因，获得属性与技能。',

@@ -9,6 +9,7 @@ import { heroPower, totalPower, warHeroes } from '#server/features/heroes/attrib
 import { heroesOf } from '#server/features/heroes/Hero';
 import { sparesOf } from '#server/features/heroes/lineUp';
 import { Code } from '#server/game/Refusal';
+import { HelpPopUpView } from '#src/Bus/CommonTips/HelpPopUpView';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, override, pass, press, tapCell, textsOf } from '#src/game/testClient';
@@ -109,6 +110,15 @@ test('a sixth hero fills an assist slot, replaces the leader at the same strengt
     0,
     power,
   ]);
+});
+
+test('the help is about assistants, although it shares its title with the gene pages', async () => {
+  const { ui } = await openPage();
+  press(ui.txt_notice);
+  await settle();
+  const help = textsOf(m.uiMgr.getUI(HelpPopUpView)!.ui).join();
+  expect(help).toContain('助战');
+  expect(help).not.toContain('基因');
 });
 
 test('confirming the unlock dialog sends nothing if the player cannot pay', async () => {
