@@ -145,3 +145,23 @@ test('mails are kept for seven days, and what nobody has claimed by then is give
   waitDays(7);
   expect(await mails()).toEqual([tooLarge]);
 });
+
+test('a player who comes back after a month can read every notice, and is done with all gifts by one press', async () => {
+  const { ann, player, mails, clock } = await mailbox();
+  const act = (type: number) => ann.try(MailMsg.CS_ACTION_ALL_EMAIL, { type });
+  await act(1);
+  await act(0);
+  sendMail(player, { title: ['兵团通知'], content: ['你已被移出兵团。'] });
+  sendMail(player, { items: [[200102, 5]] });
+  clock.now += 30 * 86_400_000;
+  sendMail(player, { items: [[200101, 1]] });
+  expect(await mails()).toEqual([
+    [2, 1, 0],
+    [3, 1, 2],
+    [4, 1, 1],
+  ]);
+  expect([await act(1), await act(1), await act(0)]).toEqual([1, Code.nothingInMails, 1]);
+  expect(await mails()).toEqual([[2, 1, 0]]);
+  clock.now += 7 * 86_400_000;
+  expect(await mails()).toEqual([]);
+});

@@ -36,6 +36,8 @@ interface Mail {
   gift: number;
   /** Since when the mail shows a gift that nobody had claimed in time, and that the player got all the same. */
   settledAt?: number;
+  /** When the player's client first listed the mail. */
+  listedAt?: number;
 }
 
 const Gift = { none: 0, waiting: 1, taken: 2 };
@@ -145,8 +147,9 @@ function putWithEarlier(player: Player, letter: Letter & Reward): void {
 /** Whether the mail is read and has no unclaimed attachments. */
 const isDone = ({ isRead, gift }: Mail): boolean => isRead && gift !== Gift.waiting;
 
-const isOver = (player: Player, { sentAt, settledAt = sentAt }: Mail): boolean =>
-  settledAt + KEPT_SECONDS <= player.game.seconds;
+/** The time of a notice without a gift begins when the player can see it, since nothing else tells him of it. */
+const isOver = ({ game }: Player, { gift, sentAt, settledAt = sentAt, listedAt = game.seconds }: Mail): boolean =>
+  (gift === Gift.none ? listedAt : settledAt) + KEPT_SECONDS <= game.seconds;
 
 function mailsOf(player: Player): Mail[] {
   const box = boxOf(player);
@@ -213,14 +216,19 @@ function takeWholeOnes(player: Player, mails: readonly Mail[]) {
   return { taken, full };
 }
 
-/** Refuses if there is nothing to take. */
+/**
+ * Refuses if there is nothing to take. Mails whose gifts the player has got already count as read from now on, so that
+ * he need not open dozens of them after a long absence.
+ */
 function takeAll(player: Player): Mail[] {
   const mails = mailsOf(player);
+  const settled = mails.filter(({ gift, isRead }) => gift === Gift.taken && !isRead);
   const { taken, full } = takeWholeOnes(player, mails);
   const begun = mails.filter((mail) => mail.gift === Gift.waiting && takePart(player, mail));
-  if (taken.length + begun.length === 0) refuse(full ?? Code.nothingInMails);
+  if (taken.length + begun.length === 0 && (full || settled.length === 0)) refuse(full ?? Code.nothingInMails);
+  for (const mail of settled) mail.isRead = true;
   if (full) remind(player, full);
-  return [...taken, ...begun];
+  return [...settled, ...taken, ...begun];
 }
 
 /** Gives the player the gifts of mails whose time is over. The mails stay as new ones, so that he sees what he got. */
@@ -247,6 +255,7 @@ login.on((player) => {
 handle(MailMsg.CS_GET_MAIL_LIST_INFO, (player) => {
   settleOldMails(player);
   const mails = mailsOf(player);
+  for (const mail of mails) mail.listedAt ??= player.game.seconds;
   return { total_count: mails.length, mail_list: mails.map(summaryOf) };
 });
 
