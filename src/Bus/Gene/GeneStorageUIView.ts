@@ -62,6 +62,7 @@ export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
   }
 
   override afterHide(): void {
+    this.selected.clear();
     this.sorting.close();
   }
 

@@ -3,6 +3,7 @@ import { type DisplayNode, NodeEvent, stage } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { type Draft, GeneBookMsg, GeneMsg, type Pt_GeneMsg } from '#src/proto';
+import { childrenOf } from '#src/ui/children';
 import { GeneAffineUIView } from './GeneAffineUIView';
 import { GeneBagUIView } from './GeneBagUIView';
 import { GeneBookView } from './GeneBookView';
@@ -110,6 +111,11 @@ test('no more genes can be taken out of the storage than the bag can hold', asyn
   press(ui.list_gene.getCell(2)!);
   press(ui.btn_decompose);
   expect(requests()).toEqual([[GeneMsg.GenePullOutStorageProto, { id: [2, 3] }]]);
+
+  m.uiMgr.hideUI(GeneStorageUIView);
+  await m.uiMgr.showAndUpdateUI(GeneStorageUIView);
+  const ticks = [0, 1, 2].map((index) => childrenOf(ui.list_gene.getCell(index)!).tick.visible);
+  expect(ticks, 'opened again').toEqual([false, false, false]);
 });
 
 test('the shown gain follows the selection, and the remaining genes are not selected afterwards', async () => {
