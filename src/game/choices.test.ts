@@ -1,5 +1,5 @@
 /** Chooses something on every page, and disturbs the page before it presses the buttons there. */
-import { uniqBy } from 'es-toolkit';
+import { uniq, uniqBy } from 'es-toolkit';
 import { expect, test, vi } from 'vitest';
 import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
 import { giveGenes } from '#server/features/genes/gains';
@@ -22,7 +22,7 @@ const NEW_PIECES = 5;
 const MOST_PIECES = 4;
 const GAP = 100;
 
-async function openChooser(): Promise<Chooser> {
+async function openChooser() {
   vi.useFakeTimers({ toFake: ['Date'], now: SUNDAY_NOON });
   const client = await openClient({}, {}, ['develop', 'add_vip_exp 3000']);
   const { server, world, player } = client;
@@ -80,13 +80,32 @@ async function openChooser(): Promise<Chooser> {
   const chooser = new Chooser(client, events, () => addPieces(1));
   for (let times = 0; times < 2; times++) await chooser.settle();
   chooser.ignoreOpen();
-  return chooser;
+
+  const kinds = uniq(stacks.map(({ kind }) => kind));
+  /** Takes away every second kind. */
+  const lack = (rest: number): void => {
+    const gone = kinds.filter((kind, index) => index % 2 === rest && bag.count(kind) > 0);
+    takeItems(
+      player,
+      gone.map((kind) => [kind, bag.count(kind)]),
+    );
+  };
+  const supply = (): void => {
+    const missing = kinds.filter((kind) => bag.count(kind) === 0);
+    giveItems(
+      player,
+      missing.map((kind) => [kind, GAP]),
+    );
+  };
+  return { chooser, lack, supply };
 }
 
 test('a press does what it does to what the page shows', { timeout: 300_000 }, async () => {
-  const chooser = await openChooser();
+  const { chooser, lack, supply } = await openChooser();
   for (const window of openableWindows()) await chooser.findIn(window);
   for (const choice of chooser.choices) await chooser.disturb(choice);
+  const pages = uniqBy(chooser.choices, ({ window, orders }) => [window.name, ...orders.map(({ id }) => id)].join());
+  for (const choice of pages) for (const rest of [0, 1]) await chooser.useProposal(choice, () => lack(rest), supply);
   expect([...chooser.faults]).toEqual([]);
   expect(chooser.choices.length).toBeGreaterThan(50);
 });

@@ -121,7 +121,7 @@ export class ChoiceFinder extends Visitor {
     return true;
   }
 
-  private async reach(path: Path): Promise<boolean> {
+  protected async reach(path: Path): Promise<boolean> {
     this.client.line.isRefusing = true;
     await this.open(this.window);
     return this.follow(path);

@@ -39,6 +39,24 @@ export class Chooser extends ChoiceFinder {
     await this.pressOften(choice);
   }
 
+  /** The page must also keep what it proposes by itself. `lack` takes something away that `happen` brings back. */
+  async useProposal({ window, spot, deed }: Choice, lack: () => unknown, happen: () => unknown): Promise<void> {
+    this.window = window;
+    await lack();
+    await this.settle();
+    const before = (await this.reach(spot)) ? await this.ask(deed) : undefined;
+    if (before?.length && (await this.reach(spot))) {
+      await happen();
+      await this.settle();
+      const orders = await this.ask(deed);
+      if (!isEqual(orders, before))
+        this.faults.add(
+          `${window.name} > ${show([...spot, ...deed])}: orders ${print(orders)}, and proposed ${print(before)}`,
+        );
+    }
+    await happen();
+  }
+
   private async waitFor(choice: Choice, event: string, happen: () => unknown): Promise<void> {
     const before = await this.askFor(choice);
     if (!before || !(await this.choose(choice))) return;
