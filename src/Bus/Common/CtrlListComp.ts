@@ -29,6 +29,7 @@ export class CtrlListComp<T = unknown> extends Script {
     }
     const bar = list.scrollBar!;
     bar.inertia = false;
+    bar.mouseWheelEnable = false;
     bar.offAllCaller(this);
     bar.on(NodeEvent.DRAG_START, this, this.onDragStart).on(NodeEvent.DRAG_END, this, this.onDragEnd);
   }

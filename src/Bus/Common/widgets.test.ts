@@ -212,6 +212,9 @@ test('a paged list turns after arrows and long swipes, and hides its dots while 
   expect(swipe(90, 50)).toEqual([1, 100]);
   expect(swipe(90, 20)).toEqual([2, 200]);
   expect(swipe(10, 80)).toEqual([1, 100]);
+
+  stage.pointer.wheel(50, 20, 70);
+  expect([pages.cur_index, list.scrollBar?.value]).toEqual([1, 100]);
 });
 
 test('a tap changes a check box or switch once, also after it was shown again', () => {
