@@ -6,6 +6,7 @@ import { describeScreen, probe, type Seen, tapIfStill } from './probe';
 export const PATIENCE_MS = 180_000;
 const HURRY_MS = 1000;
 const PAUSE_MS = 150;
+const FRAME_MS = 50;
 
 /** What the probes need of a page. */
 export interface Tab {
@@ -13,6 +14,13 @@ export interface Tab {
   readonly waitForFunction: Page['waitForFunction'];
   readonly keyboard: Pick<Keyboard, 'press' | 'insertText'>;
   readonly mouse: Pick<Mouse, 'move' | 'down' | 'up' | 'click'>;
+}
+
+/** How the game goes on while a step waits, for pages whose frames the run itself drives. */
+export interface Pace {
+  /** The game's time in milliseconds. */
+  readonly now: () => number;
+  readonly pass: (milliseconds: number) => Promise<unknown>;
 }
 
 /** A game on the screen of any browser. */
@@ -27,6 +35,8 @@ export class StageProbe {
   readonly dismisses = new Set<string | (() => Promise<void>)>();
   /** How long a step waits, unless it says otherwise. */
   patience = PATIENCE_MS;
+  /** By default the game runs by itself, in real time. */
+  pace: Pace | undefined;
   private isDismissing = false;
 
   constructor(private readonly page: Tab) {}
@@ -106,7 +116,11 @@ export class StageProbe {
       },
       () => {},
     );
-    await this.until(`"${target}" is not shown`, async () => hasAppeared || this.showedText(target), patience);
+    await this.until(
+      `"${target}" is not shown`,
+      async () => hasAppeared || (await this.showedText(target)) || this.shows(target),
+      patience,
+    );
   }
 
   async gone(target: string): Promise<void> {
@@ -119,13 +133,14 @@ export class StageProbe {
     ask: () => Promise<T>,
     patience = this.patience,
   ): Promise<NonNullable<T>> {
-    for (const start = Date.now(); Date.now() - start < patience; await this.nextFrame()) {
+    const { now, pass } = this.pace ?? { now: Date.now, pass: setTimeout };
+    for (const start = now(); now() - start < patience; await this.nextFrame()) {
       const result = await ask();
       if (result) return result;
       // A long wait polls less often, which leaves the processor to the game.
-      if (Date.now() - start < HURRY_MS) continue;
+      if (now() - start < HURRY_MS) continue;
       await this.dismiss();
-      await setTimeout(PAUSE_MS);
+      await pass(PAUSE_MS);
     }
     const screen = await this.page.evaluate(describeScreen);
     throw new Error(`${typeof complaint === 'string' ? complaint : complaint()}. On the screen: ${screen}`);
@@ -184,6 +199,10 @@ export class StageProbe {
 
   /** Waits until the game has run a frame, if it has started. */
   private async nextFrame(): Promise<void> {
+    if (this.pace) {
+      await this.pace.pass(FRAME_MS);
+      return;
+    }
     await this.page.evaluate(async () => {
       const frame = globalThis.engine?.stage.frame;
       do await new Promise(requestAnimationFrame);

@@ -32,11 +32,17 @@ export async function enterCity(game: GamePage, commands: readonly string[] = ['
 
 /** Reloads the page and logs in with the account that it remembers. */
 export async function enterAgain(game: GamePage): Promise<void> {
+  await signInAgain(game);
+  await enter(game);
+}
+
+/** Reloads the page and goes as far as the login screen's last button. */
+export async function signInAgain(game: GamePage): Promise<void> {
   await game.page.reload();
   await game.ready();
   await game.stage.click('btn_openLogin');
   await game.stage.click('btn_login');
-  await enter(game);
+  await game.stage.find('btn_enter');
 }
 
 async function enter({ stage, page }: GamePage): Promise<void> {

@@ -72,12 +72,17 @@ export class FightPlayer {
     const game = await this.openPage();
     this.game = game;
     await enterCity(await game.ready(), commands);
-    for (const button of interruptions) game.stage.dismisses.add(button);
-    game.stage.dismisses.add(() => closeNewGene(game));
-    game.stage.dismisses.add(() => closeGiftOffer(game));
+    closeInterruptions(game);
     await this.onLogIn(game);
     return game;
   }
+}
+
+/** From now on, waiting steps close whatever comes up between two taps. */
+export function closeInterruptions(game: GamePage): void {
+  for (const button of interruptions) game.stage.dismisses.add(button);
+  game.stage.dismisses.add(() => closeNewGene(game));
+  game.stage.dismisses.add(() => closeGiftOffer(game));
 }
 
 export async function playSteps(game: GamePage, steps: readonly Step[] = []): Promise<void> {

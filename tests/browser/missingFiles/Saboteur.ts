@@ -1,26 +1,37 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { isEqual, minBy } from 'es-toolkit';
-import type { Game } from '#server/game/Game';
 import { keptStates } from '#server/game/keptState';
-import { takeOverFrames } from '../clock';
-import { enterAgain, enterCity } from '../enterCity';
-import { type FightMode, fightModes, type Step } from '../fights/modes';
+import { CREEPING, takeOverFrames, takeOverTimers } from '../clock';
+import { enterCity, signInAgain } from '../enterCity';
+import { fightModes, type Step } from '../fights/modes';
 import { playSteps, showsBothSides } from '../fights/playFight';
 import type { GamePage } from '../GamePage';
+import { probe } from '../probe';
 import { type Control, look, type Screen } from '../tour/look';
 import { type LineState, takeOverFiles } from './fileLine';
+import type { OwnServer } from './ownServer';
+import { shareTime } from './sharedTime';
+import type { Way } from './ways';
 
 /** A kept state that counts seconds, and no tries. */
 const TIME_PLAYED = 'fatigue.seconds';
 const MAIN_VIEW = 'TopFrameUIView';
-/** Speed of the page between two looks. */
-export const SPEED = 5;
+const MAIN_PICTURE = /\/main-view[^/]*$/;
+/** Leads from the field to the city, and back. */
+const CITY_GATE = 'maincity';
+const CAMP_EXIT = 'btn_exit';
+const LOSES_FIGHT = '是否退出挑战';
 const QUIET_FRAMES = 2;
-/** How long a player looks for the next button before he gives up. */
+/** How long a player looks for the next button before he gives up. This and all other times pass only with the frames. */
 const HASTE_MS = 3000;
 /** How long he waits for the game to go on while there is nothing to tap. */
-const PATIENCE_MS = 20_000;
-const LONGEST_LOOK_MS = 60_000;
+const PATIENCE_MS = 10_000;
+const FIGHT_MS = 300_000;
+const FRAME_MS = 100;
+/** Looks at a screen without a way on before he gives up, in a hurry and otherwise. */
+const HASTY_LOOKS = 5;
+const PATIENT_LOOKS = 40;
+const LONGEST_LOOK_MS = 180_000;
 const MOST_TAPS = 30;
 const LEAVES = /exit|goback|btn_(sure|confirm|ok|no|win)|confirm|submit|cancel|close/i;
 const CONFIRMS = /btn_(confirm|sure)/;
@@ -28,38 +39,67 @@ const CONFIRMS = /btn_(confirm|sure)/;
 /** A player whose files fail or come late, and who then looks for a way on. */
 export class Saboteur {
   private screen!: Screen;
+  /** What he has read on his last way home. */
+  private readonly textsOnWay = new Set<string>();
+  /** The game's time, as far as this player has waited. */
+  private now = 0;
 
   private constructor(
     readonly game: GamePage,
-    private readonly server: Game,
+    private readonly server: OwnServer,
     private readonly account: string,
   ) {}
 
-  static async start(game: GamePage, server: Game, commands?: readonly string[]): Promise<Saboteur> {
+  static async start(game: GamePage, server: OwnServer, commands?: readonly string[]): Promise<Saboteur> {
+    await game.page.exposeFunction('passSecond', () => server.passSecond());
     const account = await enterCity(await game.ready(), commands);
     const saboteur = new Saboteur(game, server, account);
     await saboteur.arrive();
     return saboteur;
   }
 
-  /** Loads the page anew, as a player would have to who is stuck. */
-  async reload(): Promise<void> {
-    await enterAgain(this.game);
+  async leave(): Promise<void> {
+    await this.game.page.close();
+    this.server.end();
+  }
+
+  /** Comes back later, which leads to the field. The main screen's picture fails until the player asks for it again. */
+  async comeBack(): Promise<void> {
+    const { page, stage } = this.game;
+    stage.pace = undefined;
+    await page.route(MAIN_PICTURE, (route) => route.abort());
+    await signInAgain(this.game);
+    await stage.click('btn_enter');
+    const retry = page.locator('.splash button');
+    await retry.waitFor({ state: 'visible' });
+    await page.unroute(MAIN_PICTURE);
+    await retry.click();
+    await page.waitForFunction('m.YMain?.isLoginEnd');
     await this.arrive();
+  }
+
+  /** The city's files fail or come late. */
+  async breakWayToCity(state: LineState): Promise<void> {
+    await this.setLine(state);
+    await this.try([CITY_GATE]);
+    await this.look();
+    if ((await this.missed) === '') throw new Error('no file was needed');
+    await this.game.page.evaluate(() => fileLine.deliver());
     await this.goHome();
   }
 
-  /** The files of the mode's last step fail or come late. Throws if the player is stuck or has lost a try. */
-  async breakStart({ enter }: FightMode, state: LineState): Promise<void> {
-    const last = enter.findLastIndex((step) => typeof step === 'string');
+  /** The files of this step fail or come late. Throws if the player is stuck or has lost a try. */
+  async breakStart({ before, enter }: Way, state: LineState): Promise<void> {
     await this.forget();
-    await this.try(enter.slice(0, last), PATIENCE_MS);
+    await this.goHome();
+    await this.try(before, PATIENCE_MS);
     await this.look();
     const used = this.usedToday;
     await this.setLine(state);
-    await this.try(enter.slice(last));
+    await this.try(enter);
     await this.look();
     await this.setLine('fine');
+    if ((await this.missed) === '') throw new Error('no file was needed');
     if (state === 'fails') {
       const wasElsewhere = await this.goHome();
       if (!wasElsewhere) this.expectUsed(used);
@@ -69,12 +109,12 @@ export class Saboteur {
   /** Begins another fight before the files of this one arrive. If the screen is covered until then, there is no other. */
   private async beginAnother(enter: readonly Step[]): Promise<void> {
     const { lair, personalBoss } = fightModes;
-    const isFree = await this.goHome(HASTE_MS).then(
+    const isFree = await this.goHome(HASTY_LOOKS).then(
       () => true,
       () => false,
     );
-    if (isFree) await this.try((enter === lair!.enter ? personalBoss! : lair!).enter, PATIENCE_MS);
-    const isElsewhere = isFree && (await this.findFight());
+    if (isFree) await this.try((enter.at(-1) === lair!.enter.at(-1) ? personalBoss! : lair!).enter, PATIENCE_MS);
+    const isElsewhere = isFree && (await this.passUntil(String(showsBothSides), PATIENCE_MS));
     const used = this.usedToday;
     await this.game.page.evaluate(() => fileLine.deliver());
     await this.look();
@@ -82,17 +122,21 @@ export class Saboteur {
     await this.goHome();
   }
 
-  /** The files of the fight and its result fail. Throws if the fight doesn't begin, or if the player can't leave it. */
-  async breakFight({ enter, during, result }: FightMode): Promise<void> {
+  /** The next try must succeed. In a fight, its files and its result fail. Throws if the player can't leave it. */
+  async tryAgain({ before, enter, again = [...before, ...enter], isThere, during, result }: Way): Promise<void> {
     await this.forget();
-    await this.try(enter, PATIENCE_MS);
-    if (!(await this.findFight())) throw new Error('the next try leads into no fight');
-    await this.setLine('fails');
-    await this.try(during);
-    await this.finish(result);
-    await this.look();
-    await this.setLine('fine');
     await this.goHome();
+    await this.try(again, PATIENCE_MS);
+    if (!(await this.passUntil(isThere, PATIENCE_MS))) throw new Error('the next try leads nowhere');
+    if (result) {
+      await this.setLine('fails');
+      await this.try(during);
+      await this.finish(result);
+      await this.look();
+      await this.setLine('fine');
+    }
+    await this.goHome();
+    if (this.textsOnWay.has(LOSES_FIGHT)) throw new Error('a fight that is over asks whether to give it up');
   }
 
   /** The files that the last step has missed. */
@@ -101,8 +145,11 @@ export class Saboteur {
   }
 
   private async arrive(): Promise<void> {
-    const { page } = this.game;
-    await page.evaluate(takeOverFrames, SPEED);
+    const { page, stage } = this.game;
+    await page.evaluate(takeOverFrames, CREEPING);
+    await page.evaluate(takeOverTimers);
+    await page.evaluate(shareTime);
+    stage.pace = { now: () => this.now, pass: (milliseconds) => this.pass(milliseconds) };
     await page.evaluate(() => {
       engine.stage.findDeep('gmBtn')?.removeSelf();
       Object.assign(m.nGuide, { runTasksByIds: () => {} });
@@ -111,11 +158,20 @@ export class Saboteur {
     await page.evaluate(takeOverFiles);
   }
 
+  private async pass(milliseconds: number): Promise<void> {
+    this.now += milliseconds;
+    await this.game.page.evaluate((milliseconds) => runFrame(milliseconds, true), milliseconds);
+  }
+
   /** Makes it the first time of the day, and for the page the first time at all. */
   private async forget(): Promise<void> {
     // Some modes need a pause between two fights.
     await this.game.gm('pass_time 0 6');
-    for (const { state } of this.days.values()) if (state?.count) state.count = 0;
+    for (const { state } of this.days.values()) {
+      if (state?.count) state.count = 0;
+      // Only the day's first feast calls players who are elsewhere.
+      if (state?.seconds) state.seconds = 0;
+    }
     await this.game.page.evaluate(() => fileLine.forget());
   }
 
@@ -133,8 +189,8 @@ export class Saboteur {
     return Object.fromEntries(counts);
   }
 
-  private get days(): ReadonlyMap<string, { readonly state?: { count?: number } }> {
-    const player = this.server.worlds.get(1)!.playerOfAccount(this.account)!;
+  private get days(): ReadonlyMap<string, { readonly state?: { count?: number; seconds?: number } }> {
+    const player = this.server.game.worlds.get(1)!.playerOfAccount(this.account)!;
     return keptStates.get(player) as ReadonlyMap<string, object>;
   }
 
@@ -161,31 +217,23 @@ export class Saboteur {
     this.screen = screen;
   }
 
-  private isInFight(): Promise<boolean> {
-    return this.game.page.evaluate(showsBothSides);
-  }
-
-  /** Returns whether a fight begins soon. */
-  private findFight(): Promise<boolean> {
-    return this.game.page.evaluate(`(async () => {
-      const isInFight = ${showsBothSides};
-      for (const start = Date.now(); Date.now() - start < ${PATIENCE_MS} && !isInFight(); ) {
-        await new Promise((done) => setTimeout(done, 10));
-        await runFrame(10 * ${SPEED}, true);
-      }
-      return isInFight();
-    })()`);
-  }
-
   /** Plays on until the result is there, or the fight is left. */
   private async finish(result: string): Promise<void> {
-    for (let i = 0; i < 60; i++) {
-      if (await this.game.stage.isFree(result)) return;
-      if (!(await this.isInFight()) && i > 10) return;
-      await this.game.page.evaluate(async () => {
-        for (let frame = 0; frame < 50; frame++) await runFrame(100, frame === 0);
-      });
-    }
+    const hasResult = `(${probe})('${result}')?.coveredBy === ''`;
+    await this.passUntil(`() => ${hasResult} || !(${showsBothSides})()`, FIGHT_MS);
+    // The next enemies may be on their way.
+    await this.passUntil(`() => ${hasResult} || !m.main_m.noField`, PATIENCE_MS);
+  }
+
+  /** Runs frames until the function holds in the page. Returns false if it never does. */
+  private passUntil(holds: string, patience: number): Promise<boolean> {
+    return this.game.page.evaluate(`(async () => {
+      const holds = ${holds};
+      for (let passed = 0; passed < ${patience} && !holds(); passed += ${FRAME_MS}) {
+        await runFrame(${FRAME_MS}, passed % ${10 * FRAME_MS} === 0);
+      }
+      return holds();
+    })()`);
   }
 
   private get isHome(): boolean {
@@ -194,25 +242,28 @@ export class Saboteur {
   }
 
   /** Returns whether the player had to leave a place other than the city. Throws if there is no way. */
-  private async goHome(patience = PATIENCE_MS): Promise<boolean> {
+  private async goHome(patience = PATIENT_LOOKS): Promise<boolean> {
     let wasElsewhere = false;
+    let idleLooks = 0;
+    this.textsOnWay.clear();
     const tried: string[] = [];
-    let deadline = Date.now() + patience;
     for (await this.look(); !this.isHome; await this.look()) {
-      const { id, view, controls, behind, views, place } = this.screen;
+      const { id, controls, behind, views, place, texts } = this.screen;
+      for (const text of texts) this.textsOnWay.add(text);
       wasElsewhere ||= place !== 'city';
-      if (tried.length >= MOST_TAPS || Date.now() > deadline)
+      if (tried.length >= MOST_TAPS || idleLooks > patience)
         throw new Error(`no way out of "${id}" (${views}, ${place}), after ${tried}`);
-      const exits = [...controls, ...behind].filter(({ kind, name }) =>
-        view === MAIN_VIEW ? name === 'maincity' : kind === 'close' || LEAVES.test(name),
+      const exits = [...controls, ...behind].filter(({ key, kind, name }) =>
+        key.startsWith(MAIN_VIEW) ? name === CITY_GATE : kind === 'close' || LEAVES.test(name),
       );
       exits.sort((a, b) => Number(CONFIRMS.test(b.name)) - Number(CONFIRMS.test(a.name)));
       const exit: Control | undefined = minBy(exits, ({ key }) => tried.filter((each) => each === key).length);
+      // That of a camp lies below the main screen, where the look doesn't reach.
+      if (place === 'elsewhere') await this.game.stage.clickIfFree(CAMP_EXIT);
       // A ceremony ends with any tap, and a change to another place takes a while.
       await this.game.page.mouse.click(exit?.x ?? 1, exit?.y ?? 1);
-      if (!exit) continue;
-      tried.push(exit.key);
-      deadline = Date.now() + patience;
+      if (exit) tried.push(exit.key);
+      idleLooks = exit ? 0 : idleLooks + 1;
     }
     return wasElsewhere;
   }

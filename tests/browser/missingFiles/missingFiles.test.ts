@@ -1,68 +1,57 @@
 /**
- * Breaks the ways into each fight and out of it: the files that are first needed there fail, or come after the player has
- * begun another fight. He must get home without a reload, his next try must work, and no daily try may be gone.
+ * Breaks each step of play: the files that it is the first to need fail, or come after the player has begun something
+ * else. He must get home without a reload, his next try must work, and no daily try may be gone.
  */
 import { chunk, partition } from 'es-toolkit';
-import { afterAll, beforeAll, describe, inject, test } from 'vitest';
-import { type FightMode, fightModes } from '../fights/modes';
-import { interruptions } from '../fights/playFight';
+import { afterAll, describe, inject, test } from 'vitest';
+import { closeInterruptions } from '../fights/playFight';
 import { PHONE } from '../GamePage';
 import { openPage } from '../game';
-import { startOwnServer } from './ownServer';
+import { OwnServer } from './ownServer';
 import { Saboteur } from './Saboteur';
+import { type Way, type WayStep, ways } from './ways';
 
-/** How many modes share a page. A login costs more than most of them. */
-const MOST_MODES = 6;
+/** How many ways share a page. A login costs more than most of them. */
+const MOST_WAYS = 6;
+const MOST_LOGINS = 3;
+/** Closes a notice that comes up between two taps, such as that of a boss whom others have defeated. */
+const NOTICE = 'TipsDialogUIViewV2/btn_confirm';
 
-const breaks = {
-  'the start fails': (player, mode) => player.breakStart(mode, 'fails'),
-  'the start is late': (player, mode) => player.breakStart(mode, 'late'),
-  'the fight fails': (player, mode) => player.breakFight(mode),
-} satisfies Record<string, (player: Saboteur, mode: FightMode) => Promise<void>>;
+const steps = {
+  'the files fail': (player, way) => player.breakStart(way, 'fails'),
+  'the files are late': (player, way) => player.breakStart(way, 'late'),
+  'the next try': (player, way) => player.tryAgain(way),
+} satisfies Record<WayStep, (player: Saboteur, way: Way) => Promise<void>>;
 
-/** Steps left out, because the late fight may have been won: then the task is done, and the boss is only swept. */
-const leftOut: Readonly<Record<string, readonly string[]>> = {
-  personalBoss: ['the fight fails'],
-  task: ['the fight fails'],
-};
+async function startPlayer(commands?: readonly string[]): Promise<Saboteur> {
+  const server = await OwnServer.start(inject('address'));
+  const game = await openPage({ framesPerSecond: 15, userAgent: PHONE }, server.address);
+  closeInterruptions(game);
+  game.stage.dismisses.add(NOTICE);
+  return Saboteur.start(game, server, commands);
+}
 
-let server: Awaited<ReturnType<typeof startOwnServer>>;
-beforeAll(async () => {
-  server = await startOwnServer(inject('address'));
-});
-afterAll(() => server.end());
-
-// A lost stage is the same fight as a won one.
-const names = Object.keys(fightModes).filter((name) => name !== 'stageLost');
-const [special, developed] = partition(names, (name) => fightModes[name]!.player !== undefined);
-for (const lane of [special, ...chunk(developed, MOST_MODES)]) {
-  // Not yet part of every run: on a busy machine a step fails now and then.
-  describe.runIf(process.env.MISSING_FILES).concurrent(lane.join(), () => {
+const [special, developed] = partition(Object.keys(ways), (name) => ways[name]!.player !== undefined);
+for (const [index, lane] of [...chunk(special, MOST_LOGINS), ...chunk(developed, MOST_WAYS)].entries()) {
+  describe.concurrent(`page ${index + 1}`, () => {
     let player: Saboteur | undefined;
-    let commands: FightMode['player'];
+    let commands: Way['player'];
     const leave = async (): Promise<void> => {
-      await player?.game.page.close();
+      await player?.leave();
       player = undefined;
     };
     afterAll(leave);
 
-    const enterAs = async (mode: FightMode): Promise<Saboteur> => {
-      if (player && commands === mode.player) return player;
-      await leave();
-      const game = await openPage({ framesPerSecond: 15, userAgent: PHONE }, server.address);
-      for (const button of interruptions) game.stage.dismisses.add(button);
-      player = await Saboteur.start(game, server.game, mode.player);
-      commands = mode.player;
-      return player;
-    };
-
     test.for(lane)('%s', { concurrent: false }, async (name, { expect }) => {
-      const mode = fightModes[name]!;
+      const way = ways[name]!;
       const faults: string[] = [];
-      for (const [step, play] of Object.entries(breaks)) {
-        if (leftOut[name]?.includes(step)) continue;
+      for (const [step, play] of Object.entries(steps) as [WayStep, (typeof steps)[WayStep]][]) {
+        if (way.without?.includes(step)) continue;
         try {
-          await play(await enterAs(mode), mode);
+          if (commands !== way.player) await leave();
+          player ??= await startPlayer(way.player);
+          commands = way.player;
+          await play(player, way);
         } catch (error) {
           const missed = await player?.missed.catch(() => '');
           faults.push(`${step}: ${(error as Error).message}, without ${missed}`);
@@ -74,3 +63,14 @@ for (const lane of [special, ...chunk(developed, MOST_MODES)]) {
     });
   });
 }
+
+test.concurrent("a player who returns to the field gets his menu and the city, whatever doesn't arrive first", async ({
+  onTestFinished,
+}) => {
+  const player = await startPlayer();
+  onTestFinished(() => player.leave());
+  for (const state of ['fails', 'late'] as const) {
+    await player.comeBack();
+    await player.breakWayToCity(state);
+  }
+});

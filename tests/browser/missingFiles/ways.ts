@@ -1,0 +1,129 @@
+/** Every step of play that first needs files: fights, camps, changes to another map, stories and popups that open by themselves. */
+import stages from '#content/tables/cfg_instanceplot';
+import missions from '#content/tables/cfg_mission';
+import { TaskGuideType } from '#src/Bus/Task/taskTypes';
+import { SkarnvelChoiceType } from '#src/config/exploration';
+import { camps, fightModes, type Step } from '../fights/modes';
+import { showsBothSides } from '../fights/playFight';
+import type { GamePage } from '../GamePage';
+import { probe } from '../probe';
+
+/** What happens to a way, in this order. */
+export type WayStep = 'the files fail' | 'the files are late' | 'the next try';
+
+export interface Way {
+  /** GM commands that make its player; "develop" by default. */
+  readonly player?: readonly string[];
+  /** Steps from the main screen to the one that needs the files. */
+  readonly before: readonly Step[];
+  /** What needs the files. */
+  readonly enter: readonly Step[];
+  /** The source of a function that tells in the page whether the player is there. */
+  readonly isThere: string;
+  /** Steps from the main screen for the next try, if not the same ones. */
+  readonly again?: readonly Step[];
+  readonly without?: readonly WayStep[];
+  /** The fight goes on without its files, too, until its result. */
+  readonly during?: readonly Step[];
+  readonly result?: string;
+}
+
+const free = (node: string): string => `() => (${probe})('${node}')?.coveredBy === ''`;
+const holds = (expression: string): string => `() => ${expression}`;
+
+function split(steps: readonly Step[]): Pick<Way, 'before' | 'enter'> {
+  const last = steps.findLastIndex((step) => typeof step === 'string');
+  return { before: steps.slice(0, last), enter: steps.slice(last) };
+}
+
+/** A lost stage is the same fight as a won one. */
+const { stageLost, ...fights } = fightModes;
+
+const starts = ['the files fail', 'the files are late'] as const;
+const without: Readonly<Record<string, readonly WayStep[]>> = {
+  // The late fight may have been won: then the task is done, and the boss is only swept.
+  personalBoss: ['the next try'],
+  task: ['the next try'],
+  // Its files have come with the hall, which is a camp.
+  teamTrial: starts,
+};
+
+const chapterEnds = stages.flatMap(({ chapter }, index) => (chapter === stages[index + 1]?.chapter ? [] : [index + 1]));
+const storyTasks = missions.filter(({ guide_type }) => guide_type?.[0] === TaskGuideType.STORY);
+
+const AUTO_ENTRY = 'm.guild_m.state.camp.auto_enter';
+
+/** The next feast begins within half a minute after these five. */
+async function awaitFeast(game: GamePage): Promise<void> {
+  await game.page.evaluate(`${AUTO_ENTRY} = 1`);
+  await game.gm('pass_time 0 5');
+  for (let seconds = 0; seconds < 25; seconds++) await game.stage.pace!.pass(1000);
+  await game.page.evaluate(`${AUTO_ENTRY} = 0`);
+}
+
+async function takeSupplies({ page, stage }: GamePage): Promise<void> {
+  const kinds = await page.evaluate(() =>
+    m.skarnvel_m.stage!.choice_info.map(({ choice_id }) => m.skarnvel_m.getChoiceItem(choice_id)?.group),
+  );
+  const card = `card_list/${kinds.indexOf(SkarnvelChoiceType.AWARD_BOX)}`;
+  await stage.click(card);
+  await stage.click(`${card}/todo`);
+}
+
+/** Wins all stages of the current chapter. */
+async function endChapter(game: GamePage): Promise<void> {
+  const stage = await game.page.evaluate(() => m.battle_m.getCurBattleId());
+  await game.gm(`pass_stage ${chapterEnds.find((end) => stages[end - 1]!.id > stage)}`);
+}
+
+export const ways: Readonly<Record<string, Way>> = {
+  ...Object.fromEntries(
+    Object.entries(fights).map(([name, { player, enter, during, result }]) => [
+      name,
+      { player, ...split(enter), during, result, isThere: String(showsBothSides), without: without[name] },
+    ]),
+  ),
+  ...Object.fromEntries(
+    Object.entries(camps).map(([name, { player, enter, exit }]) => [
+      name,
+      { player, ...split(enter), isThere: free(exit) },
+    ]),
+  ),
+  ...Object.fromEntries(
+    storyTasks.map(({ mis_id, mis_name }) => [
+      mis_name,
+      {
+        player: [`finish_task ${missions.find(({ next_mis }) => next_mis?.includes(mis_id))!.mis_id}`],
+        before: [],
+        enter: ['mainTask'],
+        isThere: holds(`m.story_m.playing || m.task_m.mainTask.t_tabid > ${mis_id}`),
+      },
+    ]),
+  ),
+  nextChapter: {
+    player: [`finish_task ${missions.filter(({ mis_line }) => mis_line === 1).at(-1)!.mis_id}`, 'set_level 60'],
+    before: [endChapter, 'maincity', 'goChallenge'],
+    enter: ['btn_go'],
+    again: ['maincity'],
+    isThere: holds('m.battle_m.fieldFightCtrl.isInFrontFieldRuning && !m.battle_m.chapterEnd'),
+  },
+  feast: {
+    before: [...fights.guildBoss!.enter.slice(0, 4), ({ page }) => page.evaluate(() => m.guild_m.fetchCampSettings())],
+    enter: [awaitFeast],
+    isThere: free(camps.guildCamp!.exit),
+  },
+  mutation: {
+    before: ['text=基因'],
+    enter: [({ page }) => page.evaluate('void m.gene_m.showHerosPopup(m.role_m.getCurRoleId(), 1)')],
+    isThere: free('GeneUnlockShowUIView/btn_close'),
+  },
+  supply: {
+    before: ['text=废土探索'],
+    enter: ['btn_challenge'],
+    isThere: free('card_list/0'),
+    during: [takeSupplies],
+    result: 'btn_exit',
+    // The exploration is also a fight mode.
+    without: starts,
+  },
+};
