@@ -105,6 +105,8 @@ export const ways: Readonly<Record<string, Way>> = {
     before: [endChapter, 'maincity', 'goChallenge'],
     enter: ['btn_go'],
     again: ['maincity'],
+    // A second chapter does not always end in the same way.
+    without: ['the files are late'],
     isThere: holds('m.battle_m.fieldFightCtrl.isInFrontFieldRuning && !m.battle_m.chapterEnd'),
   },
   feast: {
