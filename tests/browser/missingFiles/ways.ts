@@ -22,6 +22,7 @@ export interface Way {
   readonly isThere: string;
   /** Steps from the main screen for the next try, if not the same ones. */
   readonly again?: readonly Step[];
+  /** What is left out, for a reason that the row gives. */
   readonly without?: readonly WayStep[];
   /** The fight goes on without its files, too, until its result. */
   readonly during?: readonly Step[];
@@ -105,7 +106,7 @@ export const ways: Readonly<Record<string, Way>> = {
     before: [endChapter, 'maincity', 'goChallenge'],
     enter: ['btn_go'],
     again: ['maincity'],
-    // A second chapter does not always end in the same way.
+    // The run doesn't always reach the end of the chapter after this one.
     without: ['the files are late'],
     isThere: holds('m.battle_m.fieldFightCtrl.isInFrontFieldRuning && !m.battle_m.chapterEnd'),
   },
