@@ -51,6 +51,10 @@ const categoriesOf = ({ game }: Player) => [...game.tables.cfg_compoundAll.rows.
 
 const recipeOf = ({ game }: Player, id: number) => game.tables.cfg_compound.row(id);
 
+/** Returns how often the player can still use the recipe. */
+const usesLeft = (player: Player, { id, max }: Recipe): number =>
+  max ? max - (usesOf(player).get(id) ?? 0) : Number.POSITIVE_INFINITY;
+
 /**
  * Ingredients are as useful as what they make, except for the shards of something that can be composed only so often.
  */
@@ -59,7 +63,7 @@ addNeed((player, { id, type }) => {
     const [, count = 0] = recipe.props?.find(([item]) => item === id) ?? [];
     if (count === 0) return [];
     if (stillNeeded(player, recipe.item_id) === 0) return 0;
-    return recipe.max ? count * (recipe.max - (usesOf(player).get(recipe.id) ?? 0)) : Number.POSITIVE_INFINITY;
+    return count * usesLeft(player, recipe);
   });
   const isLimited = type === ItemType.Chip && counts.length > 0;
   return isLimited || counts.includes(Number.POSITIVE_INFINITY) ? sum(counts) : undefined;
@@ -72,11 +76,15 @@ function isWanted(player: Player, product: number): boolean {
   return type === ItemType.Gift || isUseful(player, product);
 }
 
-addNextCosts((player, kind) =>
-  [...player.game.tables.cfg_compound.rows.values()].flatMap(({ item_id, props = [] }) =>
-    props.some(([item]) => item === kind) && isWanted(player, item_id) ? [props] : [],
-  ),
-);
+addNextCosts((player, kind) => {
+  const isShard = player.game.st.GetItemData(kind)?.type === ItemType.Chip;
+  return [...player.game.tables.cfg_compound.rows.values()].flatMap((recipe) => {
+    const { item_id, max, props = [] } = recipe;
+    // All that such shards can make is among the limited needs already.
+    if ((isShard && max) || usesLeft(player, recipe) === 0) return [];
+    return props.some(([item]) => item === kind) && isWanted(player, item_id) ? [props] : [];
+  });
+});
 
 /** Leaves out the recipes whose product the player has no more use for. */
 const listMessage = (player: Player) => ({

@@ -9,7 +9,9 @@ import { careerOf } from '#server/features/military/rank';
 import { readContent } from '#server/game/content';
 import { Deed, did } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
+import { Career } from '#server/simulation/Career';
 import { startTestServer } from '#server/testServer';
+import { ItemType } from '#src/config/itemKinds';
 import { productOfPack } from '#src/config/limitedGifts';
 import {
   AssistMsg,
@@ -22,7 +24,7 @@ import {
   ShopMsg,
   TreasureMsg,
 } from '#src/proto';
-import { stillNeeded } from './needs';
+import { isSpare, stillNeeded } from './needs';
 import { bagOf } from './stores';
 
 const BIKE_CARD = 200402;
@@ -93,6 +95,19 @@ test('no offer sells what the player has no use for, and a card that comes all t
   const gold = amountOf(player, Currency.gold);
   expect(await client.try(BagMsg.SaleGoodsProto, { id: idOf(SHUTTLE_CARD), num: 1 })).toBe(Code.success);
   expect(amountOf(player, Currency.gold)).toBeGreaterThan(gold);
+});
+
+test('shards beyond what their recipe takes can be sold without a question', () => {
+  const { player } = new Career(readContent('public'), 1).me;
+  const shards = [...player.game.tables.cfg_compound.rows.values()].flatMap(({ max, props = [] }) =>
+    props.filter(([kind]) => max && player.game.st.GetItemData(kind)?.type === ItemType.Chip),
+  );
+  expect(shards).not.toEqual([]);
+  for (const [kind] of shards) {
+    const needed = stillNeeded(player, kind);
+    bagOf(player).add([[kind, needed + 1]]);
+    expect([isSpare(player, kind, 1), isSpare(player, kind, 2)], `item ${kind}`).toEqual([true, false]);
+  }
 });
 
 test('what only pays for a growth is for sale until that growth is complete', async () => {
