@@ -93,7 +93,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
 
   /** One timer serves all heroes and buffs, because cells are recycled as the list scrolls. */
   private tick(): void {
-    this.passed++;
+    this.passed += timer.periods;
     const running = this.buffs.filter(isRunning);
     if (running.length === 0) return;
     if (running.some(({ left_time }) => left_time <= this.passed)) {

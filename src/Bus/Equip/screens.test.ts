@@ -5,6 +5,7 @@ import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
 import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import type { Id } from '#src/proto';
+import { frame } from '#src/ui/testUi';
 import { BuffMenuView } from './BuffMenuView';
 import { EquipUIView } from './EquipUIView';
 import { SelEquipUIView } from './SelEquipUIView';
@@ -124,6 +125,9 @@ test('the timer of a buff keeps running while another hero is shown', async () =
   choose(8);
   pass(40);
   expect(left()).toBe('00:03:17');
+  // The first frame after a look at another app.
+  frame(60_000);
+  expect(left()).toBe('00:02:17');
 });
 
 test.each([

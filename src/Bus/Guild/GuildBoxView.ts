@@ -42,7 +42,7 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   declare private track: BoxTrack;
 
   static checkBoxDot(): boolean {
-    return (m.guild_m.state.boxData?.put_num ?? 0) > 0;
+    return boxesLeft() > 0;
   }
 
   /** Returns whether any reached reward is unclaimed. */
@@ -131,8 +131,6 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   private tick(): void {
     const { boxData, achieData } = m.guild_m.state;
     const { ui } = this;
-    const now = DateUtil.serverTime / 1000;
-    const isThere = ({ end_time }: { readonly end_time: number }): boolean => end_time >= now;
     if (this.selectIndex === BoxTab.boxes) {
       const boxes = boxData?.state_list.filter(isThere) ?? [];
       ui.box_list.array = boxes;
@@ -142,10 +140,18 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
       ui.boxGet_list.array = scores;
       ui.txt_noScore.visible = scores.length === 0;
     }
-    ui.box_num.text = `宝箱数量：${boxData?.put_num ?? 0}`;
+    ui.box_num.text = `宝箱数量：${boxesLeft()}`;
     ui.red_dot1.visible = GuildBoxView.checkBoxDot();
     m.guild_m.systemPage?.showBoxDot();
   }
+}
+
+const isThere = ({ end_time }: { readonly end_time: number }): boolean => end_time > DateUtil.serverTime / 1000;
+
+/** Returns how many boxes the player can take. The server's count still has those that have expired since. */
+function boxesLeft(): number {
+  const { put_num = 0, state_list = [] } = m.guild_m.state.boxData ?? {};
+  return put_num - state_list.filter((box) => box.state !== TAKEN && !isThere(box)).length;
 }
 
 function drawItem(cell: AnyBoxCell, itemId: number): void {

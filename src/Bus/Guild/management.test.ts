@@ -10,6 +10,7 @@ import { second } from '#server/game/moments';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { gmOrderOf } from '#src/config/gmLine';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import { openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
 import { ChatMsg, GuildBoxMsg, GuildHallMsg, GuildMsg, type Pt_New_role, type Pt_task_list } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
@@ -192,6 +193,22 @@ test("a member takes the guild's boxes one by one or all at once", async () => {
     text,
     place,
   ]);
+});
+
+test('boxes that expire on the open page no longer count', async () => {
+  const { settle } = await found();
+  await m.guild_m.model.requestGuildBox();
+  const { box_list, box_num, red_dot1 } = m.uiMgr.getUI(GuildBoxView)!.ui;
+  const look = () => [box_list.array.length, box_num.text, red_dot1.visible, GuildBoxView.checkBoxDot()];
+  const { state_list } = m.guild_m.state.boxData!;
+  const [first, ...others] = state_list;
+  first!.end_time = DateUtil.serverTime / 1000;
+  pass(1000);
+  expect(look()).toEqual([others.length, `宝箱数量：${others.length}`, true, true]);
+  for (const box of others) box.end_time = first!.end_time;
+  pass(1000);
+  await settle();
+  expect(look()).toEqual([0, '宝箱数量：0', false, false]);
 });
 
 test('a new member sees the boxes and what mates do, and after leaving no longer the guild’s chat', async () => {
