@@ -143,7 +143,7 @@ const hardness = curve(
   [29, 1.78],
   [30, 1.82],
   [34, 1.98],
-  [42, 2.73],
+  [42, 3],
 );
 
 /** The strength of a monster that guards a stage. */
