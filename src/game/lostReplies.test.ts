@@ -53,7 +53,9 @@ test.each<[view: string, viewId: ViewId, ...buttons: string[]]>([
   };
   // Countdowns go on meanwhile.
   const texts = () =>
-    textsOf(m.uiMgr.shownUI(viewNamed(view))!.ui).map((text) => text.replace(/(\d+[天时分])*\d+秒$/, ''));
+    textsOf(m.uiMgr.shownUI(viewNamed(view))!.ui).map((text) =>
+      text.replace(/(\d+[天时分])*\d+秒$|\d+:\d\d(:\d\d)?$/, ''),
+    );
   for (const lost of ['reply', 'request']) {
     const line = await open();
     await follow(client, buttons, (tap) => (lost === 'request' ? line.cutBefore(tap) : line.cutAfter(0, tap)));
