@@ -264,6 +264,9 @@ export class Saboteur {
       await this.game.page.mouse.click(exit?.x ?? 1, exit?.y ?? 1);
       if (exit) tried.push(exit.key);
       idleLooks = exit ? 0 : idleLooks + 1;
+      // A match between players has no exit until it is fought out.
+      if (idleLooks === HASTY_LOOKS && patience > HASTY_LOOKS)
+        await this.passUntil(`() => !(${showsBothSides})()`, FIGHT_MS);
     }
     return wasElsewhere;
   }
