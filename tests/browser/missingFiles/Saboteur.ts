@@ -126,8 +126,13 @@ export class Saboteur {
   async tryAgain({ before, enter, again = [...before, ...enter], isThere, during, result }: Way): Promise<void> {
     await this.forget();
     await this.goHome();
+    // The way home may have led through the feast.
+    this.renewTries();
     await this.try(again, PATIENCE_MS);
-    if (!(await this.passUntil(isThere, PATIENCE_MS))) throw new Error('the next try leads nowhere');
+    if (!(await this.passUntil(isThere, PATIENCE_MS))) {
+      await this.look();
+      throw new Error(`the next try leads only to "${this.screen.id}" (${this.screen.views}, ${this.screen.place})`);
+    }
     if (result) {
       await this.setLine('fails');
       await this.try(during);
@@ -167,12 +172,16 @@ export class Saboteur {
   private async forget(): Promise<void> {
     // Some modes need a pause between two fights.
     await this.game.gm('pass_time 0 6');
+    this.renewTries();
+    await this.game.page.evaluate(() => fileLine.forget());
+  }
+
+  private renewTries(): void {
     for (const { state } of this.days.values()) {
       if (state?.count) state.count = 0;
       // Only the day's first feast calls players who are elsewhere.
       if (state?.seconds) state.seconds = 0;
     }
-    await this.game.page.evaluate(() => fileLine.forget());
   }
 
   private setLine(state: LineState): Promise<void> {

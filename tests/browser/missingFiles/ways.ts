@@ -3,6 +3,7 @@ import stages from '#content/tables/cfg_instanceplot';
 import missions from '#content/tables/cfg_mission';
 import { TaskGuideType } from '#src/Bus/Task/taskTypes';
 import { SkarnvelChoiceType } from '#src/config/exploration';
+import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { camps, fightModes, type Step } from '../fights/modes';
 import { showsBothSides } from '../fights/playFight';
 import type { GamePage } from '../GamePage';
@@ -113,7 +114,8 @@ export const ways: Readonly<Record<string, Way>> = {
   feast: {
     before: [...fights.guildBoss!.enter.slice(0, 4), ({ page }) => page.evaluate(() => m.guild_m.fetchCampSettings())],
     enter: [awaitFeast],
-    isThere: free(camps.guildCamp!.exit),
+    // An invitation may cover the exit.
+    isThere: holds(`m.ecsCtrl.curMapId === ${GUILD_CAMP_MAP}`),
   },
   mutation: {
     before: ['text=基因'],
