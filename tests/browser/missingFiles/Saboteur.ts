@@ -126,8 +126,8 @@ export class Saboteur {
   async tryAgain({ before, enter, again = [...before, ...enter], isThere, during, result }: Way): Promise<void> {
     await this.forget();
     await this.goHome();
-    // The way home may have led through the feast.
-    this.renewTries();
+    // The way home may have led through a fight or the feast.
+    await this.rest();
     await this.try(again, PATIENCE_MS);
     if (!(await this.passUntil(isThere, PATIENCE_MS))) {
       await this.look();
@@ -170,13 +170,13 @@ export class Saboteur {
 
   /** Makes it the first time of the day, and for the page the first time at all. */
   private async forget(): Promise<void> {
-    // Some modes need a pause between two fights.
-    await this.game.gm('pass_time 0 6');
-    this.renewTries();
+    await this.rest();
     await this.game.page.evaluate(() => fileLine.forget());
   }
 
-  private renewTries(): void {
+  /** Some modes need a pause between two fights. */
+  private async rest(): Promise<void> {
+    await this.game.gm('pass_time 0 6');
     for (const { state } of this.days.values()) {
       if (state?.count) state.count = 0;
       // Only the day's first feast calls players who are elsewhere.
