@@ -55,6 +55,7 @@ function doByHalf(me: SimulatedPlayer): void {
   me.ask(SignInMsg.CS_SIGNIN_ACTION, { login: 1 });
   const kept = keptStates.get(me.player)!;
   (kept.get('levelAwards.claimed') as Set<number>).clear();
+  (kept.get('tasks.daily.journal') as { boxes: number[] }).boxes = [];
   me.ask(WorldBossMsg.WorldBossInfo, {});
   Object.assign((kept.get('bosses.world.fatigue') as { state: object }).state, { count: KILLS });
   const own = me.heroes.map(({ classId }) => classId);

@@ -11,12 +11,15 @@ import { drawn, familyOf, isInList, isWayOut, listens, placeOf, RISKY } from './
 import { Visitor } from './testVisitor';
 import type { Window } from './testWindows';
 
-const DOT = 'uiRes/common1/dot.png';
+/** A red dot, or the light that turns on a chest that can be opened. */
+const DOTS: readonly string[] = ['uiRes/common1/dot.png', 'uiRes/main-view/highlight.png'];
 const MAIN = /btn.*(amber|yellow|bule|blue|green)/;
 /** Minor actions, such as those that cost diamonds. */
 const STEEL = /btn_steel/;
 const CLAIM = /领 ?取|免费|签到$/;
 const STRIP = /^role_list$/;
+/** What an action costs. A press only tells where to get it. */
+const COSTS = /list_cost/;
 const REFUSED = /resCode=/;
 /** The scene of a fight or camp can't be loaded here. */
 const NO_SCENE = /加载失败/;
@@ -26,7 +29,7 @@ const MOST_PRESSES = 40;
 const DEEPEST = 6;
 
 const captionOf = (node: DisplayNode): string => textsOf(node).join(' ');
-const isDot = (node: DisplayNode): boolean => node instanceof Image && node.skin === DOT;
+const isDot = (node: DisplayNode): boolean => node instanceof Image && DOTS.includes(node.skin);
 const isEnabled = (node: DisplayNode | null): boolean =>
   node === null || (node.mouseEnabled !== false && !node.gray && isEnabled(node.parent));
 const canPress = (node: DisplayNode): boolean => listens(node) && isEnabled(node) && !isWayOut(node);
@@ -71,6 +74,7 @@ export class DotFollower extends Visitor {
 
   constructor(client: Client) {
     super(client);
+    m.ueMgr.init();
     this.buttons = [...m.st.getFuncBtns().values()]
       .flatMap(({ id }) => m.main_m.getButton(id) ?? [])
       .filter(({ isActive, isLock }) => isActive && !isLock);
@@ -291,7 +295,7 @@ export class DotFollower extends Visitor {
         controls.find((node) => dotted.includes(node)) ??
         controls.find((node) => isButton(node) && RISKY.test(captionOf(node))) ??
         controls.find((node) => isButton(node) && CLAIM.test(captionOf(node))) ??
-        (isPopup && !isChosen ? controls.find(isInList) : undefined) ??
+        (isPopup && !isChosen ? controls.find((node) => isInList(node) && !COSTS.test(placeOf(node))) : undefined) ??
         controls.find((node) => isMain(node) && !isInList(node)) ??
         controls.find(isInList) ??
         controls.find((node) => isButton(node) && STEEL.test((node as Image).skin ?? ''))
