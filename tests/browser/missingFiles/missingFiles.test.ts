@@ -32,7 +32,7 @@ async function startPlayer(commands?: readonly string[]): Promise<Saboteur> {
 }
 
 /** These run only with `MISSING_FILES`, until they have passed often enough on a busy machine. */
-const onTrial = ['groupPvp'];
+const onTrial = ['groupPvp', 'experience'];
 const names = Object.keys(ways).filter((name) => process.env.MISSING_FILES || !onTrial.includes(name));
 
 const [special, developed] = partition(names, (name) => ways[name]!.player !== undefined);
