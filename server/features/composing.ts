@@ -1,6 +1,6 @@
 /** Makes equipment and items by recipes. */
 
-import { sum, uniq } from 'es-toolkit';
+import { sortBy, sum, uniq } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, needsChanged } from '#server/game/moments';
@@ -24,7 +24,7 @@ import {
 } from './bag';
 import type { Stack } from './bag/Store';
 import { canWear, isOutgrown } from './equipment/better';
-import { weakestFor } from './equipment/ingredients';
+import { scoreOf } from './equipment/pieces';
 import { wearerOf, wornBy, wornPiece } from './equipment/worn';
 import { isFunctionOpen } from './functions';
 import { heroChanged } from './heroes/attributes';
@@ -98,6 +98,18 @@ const listMessage = (player: Player) => ({
 handle(EquipMsg.REQ_SMALLCALD, listMessage);
 needsChanged.on((player) => player.push(EquipMsg.REQ_SMALLCALD, listMessage(player)));
 
+/** Returns the weakest pieces of these kinds. */
+function weakest(player: Player, kinds: readonly number[]): Stack[] {
+  const left = sortBy(bagOf(player).all, [
+    ({ refined = [] }) => refined.length,
+    (piece) => scoreOf(player.game, piece),
+  ]);
+  return kinds.flatMap((kind) => {
+    const place = left.findIndex((piece) => piece.kind === kind);
+    return place < 0 ? [] : left.splice(place, 1);
+  });
+}
+
 /** Returns the pieces that a recipe consumes. Clients that choose none of a kind lose the weakest. */
 function piecesFor(player: Player, recipe: Recipe, kinds: readonly number[], chosen: readonly Id[]): Stack[] {
   const { equipments = [] } = recipe;
@@ -106,13 +118,7 @@ function piecesFor(player: Player, recipe: Recipe, kinds: readonly number[], cho
   const named = [...new Set(chosen)].map(
     (id) => (recipe.choose_wear && wornPiece(player, id)) || bagOf(player).get(id),
   );
-  const pieces =
-    named.length > 0
-      ? named
-      : weakestFor(
-          player,
-          kinds.map((kind) => [kind]),
-        );
+  const pieces = named.length > 0 ? named : weakest(player, kinds);
   const isExact = pieces.length === kinds.length && pieces.every(({ kind }, slot) => kind === kinds[slot]);
   return isExact ? pieces : refuse(Code.notEnoughMaterial);
 }

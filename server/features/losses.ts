@@ -12,7 +12,6 @@ import { isSpare, isSpareForSteps } from './bag/needs';
 import type { Stack } from './bag/Store';
 import { bagOf } from './bag/stores';
 import { canWear, isBetterFor } from './equipment/better';
-import { piecesToCompose } from './equipment/ingredients';
 import { scoreOf } from './equipment/pieces';
 import { wearerOf } from './equipment/worn';
 import type { Gene } from './genes/Genes';
@@ -86,13 +85,11 @@ export function composeLosses(
 /** The losses when `count` pieces of each stack are sold or melted. */
 export function saleLosses(player: Player, stacks: readonly Stack[], count = 1): Loss[] {
   const wanted = wantedPieces(player);
-  const ingredients = piecesToCompose(player);
   return stacks.map((stack) => [
     nameOf(player, stack),
     [
       Boolean(stack.refined?.length) && '已精炼',
       wanted.has(stack.id) && '比穿戴的更好',
-      ingredients.has(stack.id) && '可以合成更好的装备',
       !isSpare(player, stack.kind, count) && '还用得上',
     ],
   ]);

@@ -10,7 +10,6 @@ import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { EquipMsg } from '#src/proto';
-import { piecesToCompose } from './ingredients';
 
 const furnaceOf = keptState('equipment.furnace', (_: Player) => ({ level: 1, exp: 0 }));
 
@@ -23,9 +22,9 @@ const priceOf = ({ game }: Player, kind: number): readonly Pair[] => {
 
 const isMeltable = (player: Player, { kind }: Stack): boolean => worthOf(player, kind) > 0;
 
-/** Returns the pieces that can go: those that no hero or recipe needs now and that were never refined. */
+/** Returns the pieces that can go: those that no hero needs and that were never refined. */
 function surplusOf(player: Player): Stack[] {
-  const wanted = new Set([...wantedPieces(player), ...piecesToCompose(player)]);
+  const wanted = wantedPieces(player);
   return bagOf(player).all.filter(
     (piece) => isMeltable(player, piece) && !piece.refined?.length && !wanted.has(piece.id),
   );
