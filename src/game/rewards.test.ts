@@ -65,13 +65,13 @@ test('equipment that the team has outgrown melts by itself, in the idle box and 
   };
   const piecesIn = ({ arward_list }: Awaited<ReturnType<typeof box>>) =>
     arward_list!.award_goods.map(({ base_id, num }) => [base_id, num]);
-  expect(piecesIn(await box()), 'one for the hero, and two for a recipe').toEqual([[LEGS, 3]]);
+  expect(piecesIn(await box()), 'one for the hero and each who is still to come, and two for a recipe').toEqual([[LEGS, 7]]);
 
   await gm('set_level 20');
   giveItems(player, [[BETTER_LEGS, 1]]);
   await ask(EquipMsg.WearAllEquipsProto, { hid: heroesOf(player)[0]!.id });
   const outgrown = await box();
-  expect(piecesIn(outgrown)).toEqual([[LEGS, 2]]);
+  expect(piecesIn(outgrown)).toEqual([[LEGS, 6]]);
   expect(outgrown.melt_exp).toBeGreaterThan(0);
 
   const furnace = async () => {
@@ -79,6 +79,8 @@ test('equipment that the team has outgrown melts by itself, in the idle box and 
     return [melting_lvl, melting_exp];
   };
   const before = await furnace();
+  // Two of the four heroes who are still to come have theirs.
+  giveItems(player, [[LEGS, 2]]);
   m.battle_q.openBattleAcountDialog();
   await idle();
   const { ui } = m.uiMgr.getUI(BattleAcountDialog)!;
