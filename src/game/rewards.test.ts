@@ -65,7 +65,9 @@ test('equipment that the team has outgrown melts by itself, in the idle box and 
   };
   const piecesIn = ({ arward_list }: Awaited<ReturnType<typeof box>>) =>
     arward_list!.award_goods.map(({ base_id, num }) => [base_id, num]);
-  expect(piecesIn(await box()), 'one for the hero and each who is still to come, and two for a recipe').toEqual([[LEGS, 7]]);
+  expect(piecesIn(await box()), 'one for the hero and each who is still to come, and two for a recipe').toEqual([
+    [LEGS, 7],
+  ]);
 
   await gm('set_level 20');
   giveItems(player, [[BETTER_LEGS, 1]]);
