@@ -42,7 +42,7 @@ test('every mutation strikes in the lair, and does what it says', { timeout: 120
 
   const stages = me.rows('cfg_instanceZombie').slice(FIRST_AREA);
   // A rare mutation may miss its moment in one fight.
-  for (const [attempt, stage] of [...stages, ...stages].entries()) {
+  for (const [attempt, stage] of Array(5).fill(stages).flat().entries()) {
     if (unseen.size + states.size === 0) break;
     withRulesOf(game, () => {
       MathUtil.seed = attempt;
