@@ -7,6 +7,7 @@ import { newPlayer } from '#tests/browser/players';
 import { meetOthers, signIn } from '#tests/browser/steps';
 import type { BenchLine } from './BenchLine';
 import { countNodes, countOnCard } from './counts';
+import { slow, throttle } from './lines';
 import { onRelease } from './onRelease';
 import { median, scriptClock } from './scriptTime';
 
@@ -26,10 +27,9 @@ const PLACES = [
 /** The production build in a real browser: a walking leader, traders and two other players in the city. */
 export function benchCity(): Promise<BenchLine[]> {
   return onRelease(async (browser, address) => {
+    const lines = [await firstScreen(browser, address)];
     const game = await openGame(browser, address);
     const { page, errors } = game;
-    await page.locator('.splash.away').waitFor({ state: 'attached' });
-    const lines = [await download(page, 'the first screen', 1.5, 'first screen')];
     await enterCity(game);
     lines.push(await download(page, 'the city', 4.5));
     await meetOthers(game);
@@ -59,13 +59,23 @@ async function enterCity(game: GamePage): Promise<void> {
   await game.stage.find('mainTask');
 }
 
-/** Measures the bytes that a first visit has requested so far, or before `mark`, since loading continues meanwhile. */
-async function download(page: Page, until: string, limit: number, mark = ''): Promise<BenchLine> {
-  const bytes = await page.evaluate((name) => {
-    const end = performance.getEntriesByName(name, 'mark')[0]?.startTime ?? Number.POSITIVE_INFINITY;
+/** On a slow line, what the page requests while it draws its first picture hardly arrives before that. */
+async function firstScreen(browser: Browser, address: string): Promise<BenchLine> {
+  const { page } = await GamePage.open(browser, 'about:blank', { fillsPixels: false });
+  await throttle(await page.context().newCDPSession(page), slow);
+  await page.goto(address);
+  await page.waitForFunction(() => performance.getEntriesByName('first screen').length > 0);
+  const line = await download(page, 'the first screen', 1.5);
+  await page.close();
+  return line;
+}
+
+/** Measures the bytes that have arrived so far on a first visit. */
+async function download(page: Page, until: string, limit: number): Promise<BenchLine> {
+  const bytes = await page.evaluate(() => {
     const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
-    return files.reduce((sum, { startTime, transferSize }) => sum + (startTime <= end ? transferSize : 0), 0);
-  }, mark);
+    return files.reduce((sum, { transferSize }) => sum + transferSize, 0);
+  });
   const megabytes = bytes / 1e6;
   return {
     name: `Download until ${until}`,

@@ -4,26 +4,23 @@ import { GamePage, PHONE } from '#tests/browser/GamePage';
 import { newPlayer } from '#tests/browser/players';
 import { signIn, typeAccount } from '#tests/browser/steps';
 import type { BenchLine } from './BenchLine';
+import { type Line, mobile, slow, throttle } from './lines';
 import { onRelease } from './onRelease';
 import { median } from './scriptTime';
 
 /** Time that a player spends on the login page. */
 const STAY_MS = 10_000;
 
-interface Line {
-  readonly name: string;
+interface Phone extends Line {
   /** How often it is measured. The transfers of a slow line take the same time on a busy machine. */
   readonly runs: number;
-  /** Bytes per second. */
-  readonly speed?: number;
-  readonly latency?: number;
   /** How many times slower than this machine the device is. */
   readonly slowness?: number;
 }
 
-const thisMachine: Line = { name: 'this machine', runs: 3 };
-const mobile: Line = { name: '4G', runs: 3, speed: 9e6 / 8, latency: 60, slowness: 4 };
-const slow: Line = { name: 'a slow line', runs: 1, speed: 1.6e6 / 8, latency: 150, slowness: 4 };
+const thisMachine: Phone = { name: 'this machine', runs: 3 };
+const onMobile: Phone = { ...mobile, runs: 3, slowness: 4 };
+const onSlow: Phone = { ...slow, runs: 1, slowness: 4 };
 
 const scenes = {
   'the first story': 'm.story_m?.playing && m.story_m.executeList.size > 0 && !m.preLoad.isShowLoading()',
@@ -32,13 +29,13 @@ const scenes = {
 type Scene = keyof typeof scenes;
 
 /** Most of the wait that may be left after the stay, as a share of the wait of a player who enters at once. */
-const limits: readonly (readonly [Line, Scene, share: number])[] = [
+const limits: readonly (readonly [Phone, Scene, share: number])[] = [
   [thisMachine, 'the first story', 0.5],
   [thisMachine, 'the city', 0.4],
-  [mobile, 'the first story', 0.4],
-  [mobile, 'the city', 0.4],
-  [slow, 'the first story', 0.35],
-  [slow, 'the city', 0.35],
+  [onMobile, 'the first story', 0.4],
+  [onMobile, 'the city', 0.4],
+  [onSlow, 'the first story', 0.35],
+  [onSlow, 'the city', 0.35],
 ];
 
 /** The wait for the game, for players who have and who have not spent some time on the login page. */
@@ -72,7 +69,7 @@ let players = 0;
  * device that has never seen the game. One with a role has played on it before: it keeps what the page has stored, but
  * all files are loaded again, as after a new release or on a phone that was short of space.
  */
-async function enter(browser: Browser, address: string, line: Line, scene: Scene, stay: number): Promise<number> {
+async function enter(browser: Browser, address: string, line: Phone, scene: Scene, stay: number): Promise<number> {
   const account = `Bench${++players}`;
   const device = await browser.newContext({ viewport: { width: 375, height: 667 }, hasTouch: true, userAgent: PHONE });
   const open = () => GamePage.open(device, 'about:blank', { fillsPixels: false });
@@ -90,14 +87,8 @@ async function enter(browser: Browser, address: string, line: Line, scene: Scene
   const { page, stage } = game;
   const devtools = await device.newCDPSession(page);
   await devtools.send('Network.clearBrowserCache');
-  const { speed = -1, latency = 0, slowness = 1 } = line;
-  await devtools.send('Network.emulateNetworkConditions', {
-    offline: false,
-    latency,
-    downloadThroughput: speed,
-    uploadThroughput: speed,
-  });
-  await devtools.send('Emulation.setCPUThrottlingRate', { rate: slowness });
+  await throttle(devtools, line);
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: line.slowness ?? 1 });
   await page.goto(address);
   await stage.find('btn_openLogin');
   const ready = await page.evaluate(() => performance.now());
