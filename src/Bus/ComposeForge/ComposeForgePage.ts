@@ -1,4 +1,4 @@
-import { NodeEvent, type View } from '#engine';
+import { findLastIndex, NodeEvent, type View } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { materialsIn } from '#src/Bus/Compose/materialCells';
 import type { CategoryEntry, RecipeEntry } from '#src/Bus/Compose/RecipeModel';
@@ -88,9 +88,10 @@ export abstract class ComposeForgePage<UI extends ForgePageUI> extends UIPanel<U
 
   /** Selects a category, starting at its last recipe that can be made. */
   private chooseCategory({ composeSmallItems }: CategoryEntry, index: number): void {
-    const possible = composeSmallItems
-      .map((entry) => entry.isItemCompose && entry !== m.composeForge_m.entry)
-      .lastIndexOf(true);
+    const possible = findLastIndex(
+      composeSmallItems,
+      (entry) => entry.isItemCompose && entry !== m.composeForge_m.entry,
+    );
     m.composeForge_m.setSelectItem(index, Math.max(0, possible));
     this.ui.childBoxList.scrollTo(0);
   }

@@ -1,3 +1,5 @@
+import { findLastIndex } from '#engine';
+
 export enum DungeonsExpRating {
   F,
   E,
@@ -28,7 +30,7 @@ export interface RunRating {
 
 /** Rates a run by its kills. `tiers` are the layer's tiers in ascending order. */
 export function rateRun(tiers: readonly Tier[], kills: number): RunRating {
-  const reached = tiers.map(([from = Number.NaN, , exp]) => exp !== undefined && from <= kills).lastIndexOf(true);
+  const reached = findLastIndex(tiers, ([from = Number.NaN, , exp]) => exp !== undefined && from <= kills);
   const isPast = kills >= (tiers[reached]?.[1] ?? 0);
   const isOverkill = reached >= 0 && reached === tiers.length - 1 && isPast;
   if (isOverkill) return { rating: DungeonsExpRating.SSS, exp: tiers[reached]?.[2] ?? 0, missing: 0, isOverkill };

@@ -1,3 +1,4 @@
+import { findLastIndex } from '#engine';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { onPush } from '#src/framework/network/onPush';
 import { ask } from '#src/framework/network/replies';
@@ -114,7 +115,7 @@ export class ChatStorage {
   readonly generalInsertTxt = (channel: number, entry: ChatEntry): void => {
     const list = channel === allChannel ? this.part : this.listOf(channel);
     if (!list) return;
-    const before = list.map((other) => timeOf(other) <= timeOf(entry)).lastIndexOf(true);
+    const before = findLastIndex(list, (other) => timeOf(other) <= timeOf(entry));
     list.splice(before + 1, 0, entry);
     if (list.length > (channel === allChannel ? LONGEST_PART : LONGEST_CHANNEL)) list.shift();
   };

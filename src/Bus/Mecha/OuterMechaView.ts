@@ -1,4 +1,4 @@
-import { type HtmlText, Script } from '#engine';
+import { findLastIndex, type HtmlText, Script } from '#engine';
 import { type CostCell, costCell } from '#src/Bus/Common/costCells';
 import { hover } from '#src/Bus/Common/hover';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
@@ -161,7 +161,7 @@ export class OuterMechaView extends Script {
   }
 
   private setPercentColorText(degree: number): void {
-    const band = bands.map((from) => degree >= from).lastIndexOf(true);
+    const band = findLastIndex(bands, (from) => degree >= from);
     const color = degree >= PERFECT ? COLOR_GREEN : RefineColor[band]!;
     this.ui.progress.innerHTML = `精炼度:${colored(`${degree}%`, color)}`;
   }

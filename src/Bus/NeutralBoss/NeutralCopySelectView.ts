@@ -1,3 +1,4 @@
+import { findLastIndex } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
@@ -94,7 +95,10 @@ export class NeutralCopySelectView extends UIPanel<NeutralCopySelectViewUI> {
     const { neutral_m } = m;
     const { list_boss } = this.ui;
     const groups = levelGroups(neutral_m.control.proxy.BossListData.map(({ id }) => id));
-    const top = Math.max(0, groups.map(({ row }) => isReached(row)).lastIndexOf(true));
+    const top = Math.max(
+      0,
+      findLastIndex(groups, ({ row }) => isReached(row)),
+    );
     const holder = groups.findIndex(({ copyIds }) => copyIds.includes(copyId));
     const selected = holder < 0 ? top : holder;
     neutral_m.topIndex = top;

@@ -1,3 +1,4 @@
+import { findLastIndex } from '#engine';
 import { showStars } from '#src/Bus/Common/geneLook';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { itemLook } from '#src/Bus/Common/itemLook';
@@ -123,7 +124,7 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
     // Another class was chosen meanwhile, or the page closed.
     if (classId !== m.percopy_m.curRoleId || !this.isShow()) return;
     const { selectedIndex } = boss_list;
-    const last = this.bosses.map(({ ifMetLv }) => ifMetLv).lastIndexOf(true);
+    const last = findLastIndex(this.bosses, ({ ifMetLv }) => ifMetLv);
     // The player may have opened a row already, whose button the reply has changed.
     if (selectedIndex >= 0) this.showDropout(selectedIndex);
     else boss_list.selectedIndex = Math.max(0, last);

@@ -1,4 +1,5 @@
 import { sortBy } from 'es-toolkit';
+import { findLastIndex } from '#engine';
 import { bossRow, isBossOpen } from './BossChains';
 
 /** Number of locked bosses listed after the last unlocked one. */
@@ -61,6 +62,6 @@ export function bossEntries(classId: number): BossEntry[] {
       },
     ];
   });
-  const last = entries.map(({ ifMetLv }) => ifMetLv).lastIndexOf(true);
+  const last = findLastIndex(entries, ({ ifMetLv }) => ifMetLv);
   return entries.slice(0, last + 1 + AHEAD);
 }

@@ -1,3 +1,4 @@
+import { findLastIndex } from '#engine';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 
 /** Classes with a higher id are not playable. */
@@ -14,6 +15,6 @@ export function isOpenClass(classId: number): boolean {
   const choices = row?.create_id ?? [];
   if (row?.type === FREE_CHOICE) return choices.some(([first]) => first === classId);
   const team = m.role_m.getAllRoleJobId();
-  const match = (row?.limit_id ?? []).map((classes) => MiscUtil.isArrayEqual(classes, team)).lastIndexOf(true);
+  const match = findLastIndex(row?.limit_id ?? [], (classes) => MiscUtil.isArrayEqual(classes, team));
   return choices[match]?.includes(classId) ?? false;
 }

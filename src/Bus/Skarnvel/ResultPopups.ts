@@ -1,4 +1,4 @@
-import { set } from '#engine';
+import { findLastIndex, set } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { WarResult } from '#src/battle/battleTypes';
@@ -64,9 +64,7 @@ export class ResultPopups {
   /** Preselects the last free option. */
   showOptions(ids: readonly number[]): void {
     const { QUIT, GO_BACK } = SkarnvelChoiceType;
-    const free = ids
-      .map((id) => [QUIT, GO_BACK].includes(m.skarnvel_m.getChoiceItem(id)?.group ?? 0))
-      .lastIndexOf(true);
+    const free = findLastIndex(ids, (id) => [QUIT, GO_BACK].includes(m.skarnvel_m.getChoiceItem(id)?.group ?? 0));
     const entries = ids.map((id): ResultEntry => ({ kind: 'option', id }));
     this.showPick(WarResult.LOST, entries, free);
   }

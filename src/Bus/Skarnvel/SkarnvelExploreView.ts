@@ -1,5 +1,5 @@
 import { sumBy } from 'es-toolkit';
-import { Box, Image, NodeEvent, set, timer } from '#engine';
+import { Box, findLastIndex, Image, NodeEvent, set, timer } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import {
   EXPLORATION_COPY,
@@ -41,7 +41,13 @@ const ue_dic: Readonly<Record<number, number>> = {
 function boxLevel(goods: readonly Pt_Goods[]): number {
   const total = sumBy(goods, ({ num }) => num);
   const thresholds = settingEntries(m.st.table, ExplorationSetting.boxLevels);
-  return 1 + Math.max(0, thresholds.map(([least = 0]) => least <= total).lastIndexOf(true));
+  return (
+    1 +
+    Math.max(
+      0,
+      findLastIndex(thresholds, ([least = 0]) => least <= total),
+    )
+  );
 }
 
 /** The home page: the patrol map with its events and reward box, and the entry to the run. */

@@ -7,6 +7,7 @@ export * from './controls';
 export * from './Dispatcher';
 export * from './DisplayNode';
 export * from './Ease';
+export * from './findLastIndex';
 export * from './Graphics';
 export * from './geometry';
 export * from './Handler';

@@ -1,3 +1,4 @@
+import { findLastIndex } from '../findLastIndex';
 import { cssColor } from './color';
 import type { Align, VAlign } from './layoutText';
 import type { TextStyle } from './TextStyle';
@@ -123,7 +124,7 @@ export function parseMarkup(markup: string, style: TextStyle): Span[] {
     textFrom = match.index + whole.length;
 
     if (slash) {
-      const index = open.map((entry) => entry.tag === tag).lastIndexOf(true);
+      const index = findLastIndex(open, (entry) => entry.tag === tag);
       if (index >= 0) look = open.splice(index)[0]!.outer;
     } else if (enclose) {
       open.push({ tag, outer: look });
