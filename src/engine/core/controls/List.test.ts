@@ -212,6 +212,30 @@ describe('touch', () => {
     expect(ended).toHaveBeenCalledOnce();
   });
 
+  it('a list has come to rest once the wheel pauses, or after a touch that interrupts it', () => {
+    const ended = vi.fn();
+    makeList({ array: rows(50) });
+    list.scrollBar!.on(NodeEvent.SCROLL_END, null, ended);
+    const pass = (ms: number) => {
+      for (let time = 0; time < ms; time += 16) stage.update(16);
+    };
+    const turn = () => {
+      stage.pointer.wheel(50, 50, 10);
+      pass(100);
+    };
+    for (let i = 0; i < 5; i++) turn();
+    expect([list.scrollBar!.value, ended.mock.calls.length]).toEqual([50, 0]);
+    pass(100);
+    expect(ended).toHaveBeenCalledTimes(1);
+    turn();
+    stage.pointer.press(50, 50);
+    pass(300);
+    expect(ended).toHaveBeenCalledTimes(1);
+    stage.pointer.release(50, 50);
+    pass(50);
+    expect(ended).toHaveBeenCalledTimes(2);
+  });
+
   it('a tap stops a list that glides, and selects a cell once it has nearly come to rest', () => {
     stage.resizeTo(375, 667);
     makeList({ array: rows(500), selectEnable: true });

@@ -13,6 +13,8 @@ import { ScrollMotion } from './ScrollMotion';
 import { setting } from './setting';
 
 const SHORTEST_THUMB = 40;
+/** A wheel turns in steps. It has come to rest after a pause of this many milliseconds. */
+const WHEEL_PAUSE = 150;
 /** Extra hit area around the thumb, in points. */
 const NEAR = 8;
 
@@ -54,7 +56,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
   private held: { x: number; y: number } | null = null;
   /** Offset within the thumb at which the pointer grabbed it, or null. */
   private grip: number | null = null;
-  /** True from the start of a drag until the movement has stopped. */
+  /** True from the start of a drag, or a turn of the wheel, until the movement has stopped. */
   private isScrolling = false;
 
   constructor(readonly vertical: boolean) {
@@ -145,6 +147,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
 
   private halt(): void {
     timer.clear(this, this.glide);
+    timer.clear(this, this.rest);
     Tween.clearAll(this);
     this.motion.stop();
     this.held = null;
@@ -262,6 +265,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
 
   private follow(touchId: number): void {
     this.motion.hold();
+    timer.clear(this, this.rest);
     stage.pointer.addFollower(this, touchId);
     timer.frameLoop(1, this, this.glide);
   }
@@ -284,15 +288,20 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     event.stopPropagation();
     this.stopScroll();
     this.value += event.delta;
+    this.isScrolling = true;
+    timer.once(WHEEL_PAUSE, this, this.rest);
+  }
+
+  private rest(): void {
+    this.isScrolling = false;
+    this.event(NodeEvent.SCROLL_END);
   }
 
   private glide(): void {
     this.moveTo(this.motion.step(this.position, stage.frameTime));
     if (this.held || this.motion.isMoving) return;
     timer.clear(this, this.glide);
-    if (!this.isScrolling) return;
-    this.isScrolling = false;
-    this.event(NodeEvent.SCROLL_END);
+    if (this.isScrolling) this.rest();
   }
 }
 
