@@ -33,6 +33,11 @@ export function fakeStorage(): Map<string, string> {
     },
     removeItem: (key: string) => void stored.delete(key),
   });
+  const tab = new Map<string, string>();
+  vi.stubGlobal('sessionStorage', {
+    getItem: (key: string) => tab.get(key) ?? null,
+    setItem: (key: string, value: string) => tab.set(key, value),
+  });
   onTestFinished(() => {
     expect([...misplaced], 'entries of a role that lack its key').toEqual([]);
   });

@@ -95,6 +95,21 @@ test('an invalid account name is refused and keeps its panel open', () => {
   expect([view.ui.loginPanel.visible, view.ui.view_selectAccount.scaleY]).toEqual([false, 1]);
 });
 
+test('a reloaded tab proposes its own account, also if another tab plays a second one', async () => {
+  const tab = new Map<string, string>();
+  vi.stubGlobal('sessionStorage', {
+    getItem: (key: string) => tab.get(key) ?? null,
+    setItem: (key: string, text: string) => tab.set(key, text),
+  });
+  typeAccount('First1');
+  stored.set('usrName', 'Second2');
+  m.platform.data.openId = '';
+  m.uiMgr.destroyUI(LoginUIView);
+  view = (await m.uiMgr.showUI(LoginUIView))!;
+  click(view.ui.btn_openLogin);
+  expect(view.ui.nameInput.text).toBe('First1');
+});
+
 test('account names are stored once, the newest first, and offered again', async () => {
   stored.set('accountsData', '["Old1,123456","Old2,123456"]');
   typeAccount('New1');

@@ -1,6 +1,7 @@
 import { settings } from '#src/config/settings';
-import { getItem, getObj, setItem, setObj } from '../util/storage';
+import { getItem, getObj, getTabItem, setItem, setObj, setTabItem } from '../util/storage';
 
+const NAME = 'usrName';
 const SHORTEST = 3;
 const LONGEST = 20;
 /** Punctuation, half and full width. */
@@ -23,14 +24,16 @@ function readEntries(): string[] {
 /** The account names that were used on this device. */
 export const accountNames = (): string[] => readEntries().map((entry) => entry.split(',', 1)[0]!);
 
-/** The name that was used last. */
-export const lastAccountName = (): string | undefined => (getItem('pwd') ? getItem('usrName') : undefined);
+/** The name that was used last: in this tab, since another one may play a second account, or else on this device. */
+export const lastAccountName = (): string | undefined =>
+  getTabItem(NAME) ?? (getItem('pwd') ? getItem(NAME) : undefined);
 
 export function rememberAccount(name: string): void {
   const { defaultPassword } = settings;
   const entry = `${name},${defaultPassword}`;
   const entries = readEntries();
-  setItem('usrName', name);
+  setItem(NAME, name);
+  setTabItem(NAME, name);
   setItem('pwd', defaultPassword);
   setObj('accountsData', entries.includes(entry) ? entries : [entry, ...entries]);
   setItem('exp_speed', '0');

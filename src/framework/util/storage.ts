@@ -4,11 +4,11 @@ import { isNullString } from './types';
 export const unsaved = new Map<string, string>();
 
 /** Browsers throw when they refuse site data or the storage is full. Returns undefined then. */
-function withStorage<T>(use: (storage: Storage) => T): T | undefined {
+function withStorage<T>(use: (storage: Storage) => T, open = () => localStorage): T | undefined {
   try {
-    return use(localStorage);
+    return use(open());
   } catch (error) {
-    ELog.w(`localStorage is not available: ${error}`);
+    ELog.w(`the browser's storage is not available: ${error}`);
     return undefined;
   }
 }
@@ -36,6 +36,19 @@ export function setItem(key: string, value: string): void {
     });
   }
 }
+
+/** Reads an entry of this tab alone. It survives a reload, but not the tab. */
+export const getTabItem = (key: string): string | undefined =>
+  withStorage(
+    (storage) => storage.getItem(key) ?? undefined,
+    () => sessionStorage,
+  );
+
+export const setTabItem = (key: string, value: string): void =>
+  withStorage(
+    (storage) => storage.setItem(key, value),
+    () => sessionStorage,
+  );
 
 export function removeItem(key: string): void {
   unsaved.delete(key);
