@@ -6,7 +6,6 @@ import { set } from '#engine';
 import { settings } from '#src/config/settings';
 import type { EnvRecord } from '#src/framework/env/Env';
 import { Env } from '#src/framework/env/NativeEnv';
-import { isDesktopBrowser } from '#src/framework/platform/device';
 import { AppLogin } from './AppLogin';
 import { catchBackKey } from './backKey';
 import { buildValues } from './buildValues';
@@ -20,7 +19,7 @@ if (shell) {
   await import('#src/framework/platform/channelSdk');
 } else {
   globalThis.env ??= set<EnvRecord>(new PageEnv(), build);
-  if (!isDesktopBrowser()) catchBackKey();
+  catchBackKey();
 }
 
 // Phones have no developer tools, so "?console" opens an in-page console.
