@@ -100,6 +100,8 @@ deed.on(({ player, kind }) => {
 });
 
 handle(MilitaryMsg.promote, (player) => {
+  // The client shows the last task as done at once, and it may not have been paid for yet.
+  goOn(player);
   const career = careerOf(player);
   const row = rankRow(player) ?? refuse(Code.badRequest);
   if (!rankRow(player, career.rank + 1)) refuse(Code.highestLevel);
