@@ -1,12 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { equipmentId } from '#content/features/equipment';
-import { Button, NodeEvent, TextInput } from '#engine';
+import { Button, NodeEvent, stage, TextInput } from '#engine';
 import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
 import { wornBy } from '#server/features/equipment/worn';
 import { heroesOf } from '#server/features/heroes/Hero';
+import { BagPopType } from '#src/Bus/Bag/bagTypes';
 import type { FixtureRows } from '#src/config/fixture';
 import { ask } from '#src/framework/network/replies';
-import { type Client, openClient, openDevelopedClient, override } from '#src/game/testClient';
+import { type Client, openClient, openDevelopedClient, override, pass, textsOf } from '#src/game/testClient';
 import { EquipMsg, HeroMsg, type Id } from '#src/proto';
 import { BatchCount } from './BatchCount';
 import { ComposeType, composeViewIds } from './ComposeConst';
@@ -179,6 +180,12 @@ test('the new piece takes the slot of the worn one that went into it, if the her
     await idle();
     const isWearable = level >= (m.st.getEquipItem(better)?.equip_lvl ?? 0);
     expect([worn.get(HEAD)?.kind, bagOf(player).count(better)]).toEqual(isWearable ? [better, 0] : [undefined, 1]);
+    void m.bag_m.showDetail(m.compose_m.synfinishItemBagId[0]!, better, BagPopType.ComposePop);
+    await idle();
+    pass(40);
+    const texts = textsOf(stage);
+    expect([texts.includes('卓越属性'), texts.includes('随机属性')], 'the details are its own').toEqual([true, false]);
+    m.tip_m.hideDetail();
   }
 });
 

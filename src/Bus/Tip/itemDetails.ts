@@ -87,11 +87,19 @@ function refined(base: readonly Pair[] = [], gains: readonly Pair[]): Pair[] {
   return base.map(([id, value]) => [id, value + (more.get(id) ?? 0)]);
 }
 
-/** Returns a step that adds the own attributes and prices of an item in the bag or a storage. */
+/**
+ * Returns a step that adds the own attributes and prices of an item in the bag or a storage. A composed piece may have
+ * taken the slot of one that it was made of, so worn pieces are found, too.
+ */
 export function bagStep(panel: DetailsView, item: Item, instanceId: Id): ExtraStep {
-  return async ([base, random]) => {
+  return async (boxes) => {
+    const [base, random] = boxes;
     const goods = m.bag_m.getStackById(instanceId);
-    if (!goods) return;
+    if (!goods) {
+      const wearer = m.role_m.getRolesArr().find(({ equips }) => equips?.some(({ id }) => id === instanceId));
+      if (wearer) await wornStep(panel, item, wearer.h_id)(boxes);
+      return;
+    }
     const equip = m.st.getEquipItem(item.id);
     if (equip) {
       const gains = goods.refine_attr.map(({ attr_id, attr_val }): Pair => [attr_id, attr_val]);
