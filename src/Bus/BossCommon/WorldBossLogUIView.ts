@@ -1,6 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
-import { twoDigits } from '#src/framework/time/twoDigits';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -37,9 +37,8 @@ export class WorldBossLogUIView extends UIPanel<WorldBossLogViewUI> {
 
 function drawRecord(cell: LogCell, record: OwnerRecord & { readonly stripe?: boolean }): void {
   const { nickname, get_time, stripe = false } = record;
-  const at = new Date(1000 * get_time);
   cell.stripe.visible = stripe;
-  cell.time.text = [at.getHours(), at.getMinutes(), at.getSeconds()].map(twoDigits).join(':');
+  cell.time.text = DateUtil.format_6(1000 * get_time);
   cell.nickname.text = nickname;
 }
 

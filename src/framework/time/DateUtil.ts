@@ -33,8 +33,8 @@ function inParts(ms: number, words: readonly string[], count: number): string {
 }
 
 /**
- * Server time, and formatting of times and durations. Dates are shown in the device's time zone. What begins or ends at an
- * hour of the day does so in the server's.
+ * Server time, and formatting of times and durations. What begins or ends at an hour of the day does so in the server's time
+ * zone, so dates are shown in it, too.
  */
 export class DateUtil {
   static readonly MS_PER_SECOND = 1000;
@@ -133,14 +133,14 @@ export class DateUtil {
 
   /** Formats a timestamp. */
   static getTimeStampDate(ms: number, style = DateUtil.STYLE_1): string {
-    const date = new Date(notNegative(ms));
+    const date = DateUtil.serverClock(notNegative(ms));
     const values = [
-      date.getSeconds(),
-      date.getMinutes(),
-      date.getHours(),
-      date.getDate(),
-      date.getMonth() + 1,
-      date.getFullYear(),
+      date.getUTCSeconds(),
+      date.getUTCMinutes(),
+      date.getUTCHours(),
+      date.getUTCDate(),
+      date.getUTCMonth() + 1,
+      date.getUTCFullYear(),
     ];
     return inStyle(style, (unit) => values[unit]!);
   }
@@ -161,8 +161,8 @@ export class DateUtil {
 
   /** 2021-1-22 9:5:3 */
   static format_2(ms: number): string {
-    const date = new Date(ms);
-    return `${dateOf(date)} ${date.getHours()}:${date.getMinutes()}:${date.getSeconds()}`;
+    const date = DateUtil.serverClock(ms);
+    return `${dateOf(date)} ${date.getUTCHours()}:${date.getUTCMinutes()}:${date.getUTCSeconds()}`;
   }
 
   /** 02:05 */
@@ -182,8 +182,7 @@ export class DateUtil {
 
   /** 09:05:03, the time of day of a timestamp */
   static format_6(ms: number): string {
-    const date = new Date(ms);
-    return [date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits).join(':');
+    return DateUtil.serverClock(ms).toISOString().slice(11, 19);
   }
 
   /** 1小时 */
@@ -193,8 +192,8 @@ export class DateUtil {
 
   /** 2021-1-22 9:05 */
   static format_8(ms: number): string {
-    const date = new Date(ms);
-    return `${dateOf(date)} ${date.getHours()}:${twoDigits(date.getMinutes())}`;
+    const date = DateUtil.serverClock(ms);
+    return `${dateOf(date)} ${date.getUTCHours()}:${twoDigits(date.getUTCMinutes())}`;
   }
 
   /** 01时02分05秒 */
@@ -285,7 +284,7 @@ const formats: Readonly<Record<number, (ms: number, count: number) => string>> =
   [DateUtil.TIME_FORMAT_11]: DateUtil.format_11,
 };
 
-const dateOf = (date: Date): string => `${date.getFullYear()}-${date.getMonth() + 1}-${date.getDate()}`;
+const dateOf = (date: Date): string => `${date.getUTCFullYear()}-${date.getUTCMonth() + 1}-${date.getUTCDate()}`;
 
 function timeOfToday(hours: number, minutes: number, seconds: number): number {
   return timeAt(DateUtil.serverClock().setUTCHours(hours, minutes, seconds, 0), DateUtil.zone);

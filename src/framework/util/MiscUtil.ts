@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { DateUtil } from '../time/DateUtil';
 import { twoDigits } from '../time/twoDigits';
 import { getRandomInt } from './random';
 
@@ -31,10 +32,10 @@ export const MiscUtil = {
 
   /** 2021年1月22日 07:05, or with form 1 the time of day as 07:05:09 */
   formatTimeStampToDate(seconds: number, form = 0): string {
-    const date = new Date(seconds * 1000);
-    const clock = [date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits);
-    if (form === 1) return clock.join(':');
-    return `${date.getFullYear()}年${date.getMonth() + 1}月${date.getDate()}日 ${clock[0]}:${clock[1]}`;
+    const clock = DateUtil.format_6(seconds * 1000);
+    if (form === 1) return clock;
+    const date = DateUtil.serverClock(seconds * 1000);
+    return `${date.getUTCFullYear()}年${date.getUTCMonth() + 1}月${date.getUTCDate()}日 ${clock.slice(0, 5)}`;
   },
 
   /** 15万, 2亿. Values from 10 million up to 100 million are shown in full. */
