@@ -71,6 +71,7 @@ export const Code = {
   currencyLacking: 84,
   /** $1: seconds */
   reviving: 85,
+  rivalFallen: 86,
   noRole: 100,
   otherRelease: OTHER_RELEASE,
   itemsLacking: 151,

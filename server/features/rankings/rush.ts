@@ -144,8 +144,9 @@ const raceOf = ({ world }: Player, board: number): Race =>
 
 const isRunning = ({ game }: World, { begin, end }: Race): boolean => begin <= game.seconds && game.seconds < end;
 
-function checkRunning({ world }: Player, race: Race): void {
-  if (!isRunning(world, race)) refuse(Code.notOpen);
+function checkRunning({ game }: Player, { begin, end }: Race): void {
+  if (game.seconds < begin) refuse(Code.notOpen);
+  if (game.seconds >= end) refuse(Code.campaignOver);
 }
 
 function placeAwards(player: Player, race: Race): readonly number[] | undefined {

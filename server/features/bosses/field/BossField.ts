@@ -121,8 +121,11 @@ export class BossField {
 
   attack(player: Player, targetId: Id): void {
     const { lair, team } = this.fightOf(player);
-    const target = lair.boss.teams.get(targetId);
-    if (!target || target === team || !isTeamAlive(target) || !isTeamAlive(team)) refuse(Code.badRequest);
+    if (!isTeamAlive(team)) refuse(Code.badRequest);
+    // Clients hear of others who fall or leave once a second.
+    const target = lair.boss.teams.get(targetId) ?? refuse(Code.playerLeft);
+    if (!isTeamAlive(target)) refuse(Code.rivalFallen);
+    if (target === team) refuse(Code.badRequest);
     lair.duels.attack(team, target);
   }
 
