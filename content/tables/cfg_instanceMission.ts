@@ -13,10 +13,10 @@ export default taskBattles.map(({ id, taskId, name, stages }) => ({
   name,
   // The first fight retakes the outpost. The others use the map of the last cleared stage.
   map_id: id === 1 ? modeMaps.outpost : stageRows[stages - 1]!.map!,
-  // A little weaker than the stage that the player has just won.
+  // A little weaker than the last two stages that the player has won.
   monster: [
-    [guardOf(stages - 2), 1],
-    [escortOf(stages - 2), 2],
+    [guardOf(stages - 3), 1],
+    [escortOf(stages - 3), 2],
   ],
   gold_award: [[2, 200 + 100 * stages]],
   drop_award: [[NANO, 5 + stages]],
