@@ -2,7 +2,6 @@
  * One judgement on what a player would miss, for every request that uses up goods. The request is refused until the
  * player has agreed to the loss.
  */
-import { sortBy } from 'es-toolkit';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { isStrengthened } from '#src/config/genes';
@@ -10,9 +9,8 @@ import type { Pair } from '#src/config/rows/Row';
 import type { Id } from '#src/proto';
 import { isSpare, isSpareForSteps } from './bag/needs';
 import type { Stack } from './bag/Store';
-import { bagOf } from './bag/stores';
-import { canWear, isBetterFor } from './equipment/better';
-import { scoreOf } from './equipment/pieces';
+import { canWear } from './equipment/better';
+import { neededPieces, Purpose, wantedPieces } from './equipment/needed';
 import { wearerOf } from './equipment/worn';
 import type { Gene } from './genes/Genes';
 import { heroesOf } from './heroes/Hero';
@@ -31,24 +29,6 @@ export function demandConsent(agreed: boolean, losses: readonly Loss[]): void {
   if (agreed || missed.length === 0) return;
   const more = missed.length > MOST_NAMED ? `等${missed.length}件` : '';
   refuse(Code.needsConsent, missed.slice(0, MOST_NAMED).join('、') + more);
-}
-
-/** Returns the pieces, by default the bag's, that make a hero stronger. Those with enough better ones are left out. */
-export function wantedPieces(player: Player, pieces: readonly Stack[] = bagOf(player).all): ReadonlySet<Id> {
-  const { game } = player;
-  const heroes = heroesOf(player);
-  const lowestLevel = Math.min(...heroes.map(({ level }) => level));
-  const useful = pieces.flatMap((piece) => {
-    const { parts: part, equip_lvl = 0 } = game.st.getEquipItem(piece.kind) ?? {};
-    const wanting = part ? heroes.filter((hero) => isBetterFor(player, hero, piece)).length : 0;
-    return wanting > 0 ? { id: piece.id, part, wanting, level: Math.max(lowestLevel, equip_lvl), piece } : [];
-  });
-  const ranked = sortBy(useful, [({ piece }) => -scoreOf(game, piece)]);
-  const wanted = ranked.filter(({ part, wanting, level }, rank) => {
-    const better = ranked.slice(0, rank).filter((other) => other.part === part && other.level <= level);
-    return better.length < wanting;
-  });
-  return new Set(wanted.map(({ id }) => id));
 }
 
 const nameOf = ({ game }: Player, { kind }: Pick<Stack, 'kind'>): string => game.st.GetItemData(kind)?.name ?? '';
@@ -72,7 +52,7 @@ export function composeLosses(
         [
           wearerOf(player, piece.id) !== undefined && '穿戴中',
           Boolean(piece.refined?.length) && '已精炼',
-          wanted.has(piece.id) && '比穿戴的更好',
+          wanted.has(piece.id) && Purpose.wear,
         ],
       ],
     ),
@@ -84,12 +64,12 @@ export function composeLosses(
 
 /** The losses when `count` pieces of each stack are sold or melted. */
 export function saleLosses(player: Player, stacks: readonly Stack[], count = 1): Loss[] {
-  const wanted = wantedPieces(player);
+  const needed = neededPieces(player, stacks);
   return stacks.map((stack) => [
     nameOf(player, stack),
     [
       Boolean(stack.refined?.length) && '已精炼',
-      wanted.has(stack.id) && '比穿戴的更好',
+      needed.get(stack.id) ?? false,
       !isSpare(player, stack.kind, count) && '还用得上',
     ],
   ]);

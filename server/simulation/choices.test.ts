@@ -5,6 +5,7 @@ import { readContent } from '#server/game/content';
 import { EquipMsg, GuildMsg, TalentMsg } from '#src/proto';
 import { Career } from './Career';
 import { dressAll, pressEverything, wronglyMelted } from './choices';
+import { melt } from './moves/equipment';
 
 /** Enough for every slot to meet pieces that are almost equal. */
 const ROUNDS = 3;
@@ -18,8 +19,10 @@ test('no press that leaves the choice to the game makes a hero weaker', () => {
     // What a later hero has taken off may suit an earlier one.
     expect([...dressAll(me), ...dressAll(me)]).toEqual([]);
     expect(wronglyMelted(me)).toEqual([]);
-    const { item_list = [] } = me.ask(EquipMsg.EquipMeltUIsProto, {}) ?? {};
-    expect(me.ask(EquipMsg.EquipMeltProto, { item_list }), 'nothing that was offered is missed').toBeDefined();
+    const { item_list = [], needed_list = [] } = me.ask(EquipMsg.EquipMeltUIsProto, {}) ?? {};
+    const ticked = item_list.filter(({ id }) => !needed_list.includes(id));
+    expect(me.ask(EquipMsg.EquipMeltProto, { item_list: ticked }), 'nothing that was ticked is missed').toBeDefined();
+    melt(me);
   }
   const meant: readonly number[] = [GuildMsg.CS_GUILD_QUIT, TalentMsg.reset];
   expect(pressEverything(me).filter((id) => !meant.includes(id))).toEqual([]);

@@ -18,7 +18,7 @@ export function dressAll(me: SimulatedPlayer): string[] {
   });
 }
 
-/** Returns the pieces that the melting window ticks although a hero would be stronger with them. */
+/** Returns the pieces that the melting window offers although a hero would be stronger with them. */
 export function wronglyMelted(me: SimulatedPlayer): string[] {
   const pieces = me.ask(EquipMsg.EquipMeltUIsProto, {})?.item_list ?? [];
   return pieces.flatMap(({ id: eid, item_id }) =>

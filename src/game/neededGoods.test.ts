@@ -184,3 +184,40 @@ test('pieces that heroes wear or need, and items that another growth needs, are 
   }
   expect(faults).toEqual([]);
 });
+
+test('pieces that a recipe still needs are not ticked for melting, and go only after a question', {
+  timeout: 120_000,
+}, async () => {
+  const { cfg_compound, cfg_itemequip } = m.st.table;
+  const bag = bagOf(player);
+  const recipes = [...cfg_compound.rows.values()].filter(({ equipments = [] }) => equipments.length > 0);
+  const faults: string[] = [];
+  for (const { item_id, equipments = [] } of recipes) {
+    const kinds = equipments.map(([kind = 0]) => kind);
+    const left = () => bag.all.filter(({ kind }) => kinds.includes(kind)).length;
+    const makePiece = (kind: number) => ({ id: player.game.nextId(), kind, count: 1, luck: 0 });
+    bag.clear(bag.all.filter(({ kind }) => cfg_itemequip.row(kind)));
+    // The heroes wear the same, so they have no use for one more.
+    for (const hero of heroesOf(player))
+      for (const kind of kinds) wornBy(player, hero).set(cfg_itemequip.row(kind)!.parts, makePiece(kind));
+    bag.put(...[...kinds, kinds[0]!].map(makePiece));
+    await client.idle();
+    await m.equip_m.showEquipMelt();
+    await visitor.settle();
+    const plain = await pressAndAsk(/^回 ?收$/);
+    const spared = left();
+    for (const cell of drawn(m.uiMgr.getUI('EquipMeltUIView')!.ui.list_panel).filter(listens)) press(cell);
+    const melting = await pressAndAsk(/^回 ?收$/);
+    m.equip_m.hideMeltUI();
+    const { id, kind } = bag.all.find((piece) => kinds.includes(piece.kind)) ?? { id: 0, kind: 0 };
+    void m.bag_m.showDetail(id, kind, BagPopType.bagPop);
+    await visitor.settle();
+    const sale = await pressAndAsk(/^出 ?售$/);
+    m.tip_m.hideDetail();
+    const isFine = plain === 'no question' && spared === kinds.length && left() === spared && !melting && !sale;
+    const outcome = [plain, spared, melting, sale, left()].join();
+    if (!isFine) faults.push(`${m.st.GetItemName(item_id)}: ${outcome}, for ${kinds.length} pieces`);
+  }
+  expect(faults).toEqual([]);
+  expect(recipes.length).toBeGreaterThan(30);
+});

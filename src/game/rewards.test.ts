@@ -81,14 +81,14 @@ test('equipment that the team has outgrown melts by itself, in the idle box and 
     return [melting_lvl, melting_exp];
   };
   const before = await furnace();
-  // Two of the four heroes who are still to come have theirs.
+  // Two of the four heroes who are still to come have theirs, and the recipe has none yet.
   giveItems(player, [[LEGS, 2]]);
   m.battle_q.openBattleAcountDialog();
   await idle();
   const { ui } = m.uiMgr.getUI(BattleAcountDialog)!;
   expect(ui.smelt_box.visible).toBe(true);
-  expect(ui.list_outline.array).toEqual([expect.objectContaining({ num: 'x2' })]);
-  expect(ui.list_smelt.array).toEqual([expect.objectContaining({ num: 'x4' })]);
+  expect(ui.list_outline.array).toEqual([expect.objectContaining({ num: 'x4' })]);
+  expect(ui.list_smelt.array).toEqual([expect.objectContaining({ num: 'x2' })]);
   expect(await furnace()).not.toEqual(before);
 
   heat(player, 1e9);

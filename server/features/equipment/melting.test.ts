@@ -1,12 +1,16 @@
-import { sumBy } from 'es-toolkit';
+import { range, sumBy } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { equipmentId } from '#content/features/equipment';
 import { amountOf, Currency } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/stores';
+import { wornBy } from '#server/features/equipment/worn';
+import { develop } from '#server/features/gm/developed';
+import { heroesOf } from '#server/features/heroes/Hero';
 import { readContent } from '#server/game/content';
+import { Career } from '#server/simulation/Career';
 import { startTestServer } from '#server/testServer';
 import { EquipPart } from '#src/config/itemKinds';
-import { EquipMsg } from '#src/proto';
+import { BagMsg, EquipMsg } from '#src/proto';
 import { heat, isHottest } from './melting';
 
 test('pieces that the furnace no longer needs are sold, even if it reaches its highest level only now', async () => {
@@ -21,4 +25,25 @@ test('pieces that the furnace no longer needs are sold, even if it reaches its h
   const item_list = bagOf(player).all.map(({ id }) => ({ id, item_id: kind }));
   await client.ask(EquipMsg.EquipMeltProto, { item_list, agreed: true });
   expect([isHottest(player), amountOf(player, Currency.gold) - gold]).toEqual([true, 2 * price]);
+});
+
+test('what is left beyond the needs of recipes and of heroes to come goes without a question', () => {
+  const { me } = new Career(readContent('public'), 1);
+  develop(me.player);
+  const bag = bagOf(me.player);
+  const kind = equipmentId(EquipPart.Mecha, 3);
+  const makePiece = () => ({ id: me.game.nextId(), kind, count: 1, luck: 0 });
+  const furnace = () => me.ask(EquipMsg.EquipMeltUIsProto, {})!;
+  const needed = () => furnace().needed_list.length;
+  const melt = (count: number) => me.ask(EquipMsg.EquipMeltProto, { item_list: furnace().item_list.slice(0, count) });
+  for (const hero of me.heroes) wornBy(me.player, hero).set(EquipPart.Mecha, makePiece());
+  bag.clear();
+  bag.put(...range(5).map(makePiece));
+
+  // A better mecha takes two of these.
+  expect([needed(), melt(4), melt(3)?.item_list.length]).toEqual([2, undefined, 2]);
+  expect(me.ask(BagMsg.SaleGoodsProto, { id: bag.all[0]!.id, num: 1 })).toBeUndefined();
+  bag.put(...range(5).map(makePiece));
+  heroesOf(me.player).splice(3);
+  expect([needed(), melt(4), melt(3)?.item_list.length]).toEqual([4, undefined, 4]);
 });

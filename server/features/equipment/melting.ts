@@ -2,7 +2,7 @@ import { giveAssets } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
 import type { Stack } from '#server/features/bag/Store';
 import { addAttributes, everybodyChanged } from '#server/features/heroes/attributes';
-import { demandConsent, saleLosses, wantedPieces } from '#server/features/losses';
+import { demandConsent, saleLosses } from '#server/features/losses';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
@@ -10,6 +10,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { EquipMsg } from '#src/proto';
+import { neededPieces, Purpose } from './needed';
 
 const furnaceOf = keptState('equipment.furnace', (_: Player) => ({ level: 1, exp: 0 }));
 
@@ -22,18 +23,20 @@ const priceOf = ({ game }: Player, kind: number): readonly Pair[] => {
 
 const isMeltable = (player: Player, { kind }: Stack): boolean => worthOf(player, kind) > 0;
 
-/** Returns the pieces that can go: those that no hero needs and that were never refined. */
-function surplusOf(player: Player): Stack[] {
-  const wanted = wantedPieces(player);
-  return bagOf(player).all.filter(
-    (piece) => isMeltable(player, piece) && !piece.refined?.length && !wanted.has(piece.id),
-  );
-}
-
+/** Offers the pieces that no hero would rather wear and that were never refined. */
 const furnaceReply = (player: Player) => {
   const { level, exp } = furnaceOf(player);
-  const pieces = surplusOf(player);
-  return { melting_lvl: level, melting_exp: exp, item_list: pieces.map(({ id, kind }) => ({ id, item_id: kind })) };
+  const { all } = bagOf(player);
+  const needed = neededPieces(player, all);
+  const offered = all.filter(
+    (piece) => isMeltable(player, piece) && !piece.refined?.length && needed.get(piece.id) !== Purpose.wear,
+  );
+  return {
+    melting_lvl: level,
+    melting_exp: exp,
+    item_list: offered.map(({ id, kind }) => ({ id, item_id: kind })),
+    needed_list: offered.flatMap(({ id }) => (needed.has(id) ? id : [])),
+  };
 };
 
 addAttributes((_, player): readonly Pair[] | undefined => {

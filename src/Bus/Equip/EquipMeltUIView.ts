@@ -13,6 +13,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { EquipMeltViewUI } from '#src/ui/scenes/Bag/EquipMeltViewUI';
 import { observable, observer, render, runInAction } from '#src/ui/view/observable';
 import { UIPanel } from '#src/ui/view/UIPanel';
+import type { MeltState } from './Melting';
 import { PagedCells } from './PagedCells';
 
 declare global {
@@ -44,8 +45,10 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
 
   /** Experience from the ticked pieces. */
   @observable accessor addExpNum = 0;
-  /** The ticked pieces, in the order they were ticked. All of them when the page opens. */
+  /** The ticked pieces, in the order they were ticked. */
   private readonly selected = new Map<Id, Candidate>();
+  /** All pieces on the page. */
+  private offered: ReadonlySet<Id> = new Set();
   private level = 1;
   private exp = 0;
   /** Experience needed for the next level; 0 at the maximum level. */
@@ -71,14 +74,20 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
   }
 
   override afterShow(): void {
-    this.draw(() => true);
+    this.offered = new Set();
+    this.draw();
   }
 
   override onUpdateUI(): void {
-    if (this.isShow()) this.draw((id) => this.selected.has(id));
+    if (this.isShow()) this.draw();
   }
 
-  private draw(isTicked: (id: Id) => boolean): void {
+  /** What the player has ticked or unticked stays so. Of what is new, only the pieces that he doesn't need are ticked. */
+  private isTicked(id: Id, { needed_list }: MeltState): boolean {
+    return this.offered.has(id) ? this.selected.has(id) : !needed_list.includes(id);
+  }
+
+  private draw(): void {
     const state = m.equip_m.getCurMeltData();
     if (!state?.melting_lvl) {
       this.onHide();
@@ -97,17 +106,19 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
       return { name, value: `+${val}` };
     });
     lab_none.visible = attr_list.array.length === 0;
-    this.offer(state.item_list, isTicked);
+    this.offer(state);
   }
 
-  private offer(pieces: readonly Pt_GoodsList[], isTicked: (id: Id) => boolean): void {
+  private offer(state: MeltState): void {
+    const { item_list: pieces } = state;
     const unknown = pieces.find(({ item_id }) => m.st.GetItemData(item_id) && !m.st.getEquipItem(item_id));
     if (unknown) {
       ELog.w('装备表无此装备！', unknown.item_id);
       this.onHide();
       return;
     }
-    const candidates = pieces.flatMap((piece) => candidateOf(piece, isTicked(piece.id)) ?? []);
+    const candidates = pieces.flatMap((piece) => candidateOf(piece, this.isTicked(piece.id, state)) ?? []);
+    this.offered = new Set(pieces.map(({ id }) => id));
     this.selected.clear();
     for (const candidate of candidates) {
       if (candidate.id && candidate.ifTick) this.selected.set(candidate.id, candidate);

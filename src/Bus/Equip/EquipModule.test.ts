@@ -13,7 +13,7 @@ const [HP, ATTACK] = [11003, 11011];
 
 const rows: FixtureRows = {
   cfg_general: [
-    { id: 1, value: 9 },
+    { id: 1, value: 20 },
     { id: 2, value: 9 },
   ],
   cfg_item: [
@@ -140,21 +140,28 @@ test('melting equipment raises a level that strengthens the heroes', async () =>
   expect(m.YMain.goldCoin, 'sold, since there is no higher level').toBe(gold + 50);
 });
 
-test('pieces that the player has left out stay left out, also after the others were melted', async () => {
-  await client.gm(`get_item ${GUN} 2`);
+test('pieces that are needed or that the player has left out stay when the others are melted', async () => {
+  // The hero takes one, four who are still to come need one each, and a recipe two.
+  await client.gm(`get_item ${GUN} 9`);
   await m.equip_m.showEquipMelt();
   const { ui } = m.uiMgr.getUI(EquipMeltUIView)!;
   const list = ui.list_panel.contentBox.children.find((page): page is List => page instanceof List && page.visible)!;
-  const ticked = () => (list.array as { ifTick: boolean }[]).filter(({ ifTick }) => ifTick).length;
-  const all = ticked();
-  press(list.getCell(0)!);
+  const ticks = () => (list.array as { ifTick: boolean }[]).map(({ ifTick }) => ifTick);
+  const ticked = () => ticks().filter(Boolean).length;
+  const opened = [m.equip_m.getCurMeltData()!.item_list.length, ticked()];
+  press(list.getCell(ticks().indexOf(true))!);
+  await client.gm(`get_item ${GUN} 1`);
   press(ui.btn_melt);
   press(ui.btn_melt);
   await client.idle();
+  const melted = [m.equip_m.getCurMeltData()!.item_list.length, ticked()];
   press(ui.btn_melt);
   await client.idle();
-  expect(all).toBeGreaterThan(1);
-  expect([m.equip_m.getCurMeltData()!.item_list.length, ticked()]).toEqual([1, 0]);
+  expect([opened, melted]).toEqual([
+    [10, 3],
+    [9, 1],
+  ]);
+  expect([m.equip_m.getCurMeltData()!.item_list.length, ticked()]).toEqual([8, 0]);
 });
 
 test.each([
