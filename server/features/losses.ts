@@ -2,6 +2,7 @@
  * One judgement on what a player would miss, for every request that uses up goods. The request is refused until the
  * player has agreed to the loss.
  */
+import { countBy } from 'es-toolkit';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { isStrengthened } from '#src/config/genes';
@@ -15,7 +16,7 @@ import { wearerOf } from './equipment/worn';
 import type { Gene } from './genes/Genes';
 import { heroesOf } from './heroes/Hero';
 
-/** How many of the goods the question names. */
+/** How many different goods the question names. */
 const MOST_NAMED = 3;
 
 /** Goods by name, with the reasons to keep them. Goods without a reason are nothing to miss. */
@@ -27,8 +28,10 @@ export function demandConsent(agreed: boolean, losses: readonly Loss[]): void {
     return given.length > 0 ? `${name}（${given.join('、')}）` : [];
   });
   if (agreed || missed.length === 0) return;
-  const more = missed.length > MOST_NAMED ? `等${missed.length}件` : '';
-  refuse(Code.needsConsent, missed.slice(0, MOST_NAMED).join('、') + more);
+  const counts = Object.entries(countBy(missed, (loss) => loss));
+  const named = counts.slice(0, MOST_NAMED).map(([loss, count]) => (count > 1 ? `${loss}×${count}` : loss));
+  const more = counts.length > MOST_NAMED ? `等${missed.length}件` : '';
+  refuse(Code.needsConsent, named.join('、') + more);
 }
 
 const nameOf = ({ game }: Player, { kind }: Pick<Stack, 'kind'>): string => game.st.GetItemData(kind)?.name ?? '';
