@@ -19,8 +19,8 @@ test('no press that leaves the choice to the game makes a hero weaker', () => {
     // What a later hero has taken off may suit an earlier one.
     expect([...dressAll(me), ...dressAll(me)]).toEqual([]);
     expect(wronglyMelted(me)).toEqual([]);
-    const { item_list = [], needed_list = [] } = me.ask(EquipMsg.EquipMeltUIsProto, {}) ?? {};
-    const ticked = item_list.filter(({ id }) => !needed_list.includes(id));
+    const { item_list = [], needed_id_list = [] } = me.ask(EquipMsg.EquipMeltUIsProto, {}) ?? {};
+    const ticked = item_list.filter(({ id }) => !needed_id_list.includes(id));
     expect(me.ask(EquipMsg.EquipMeltProto, { item_list: ticked }), 'nothing that was ticked is missed').toBeDefined();
     melt(me);
   }

@@ -34,7 +34,7 @@ test('what is left beyond the needs of recipes and of heroes to come goes withou
   const kind = equipmentId(EquipPart.Mecha, 3);
   const makePiece = () => ({ id: me.game.nextId(), kind, count: 1, luck: 0 });
   const furnace = () => me.ask(EquipMsg.EquipMeltUIsProto, {})!;
-  const needed = () => furnace().needed_list.length;
+  const needed = () => furnace().needed_id_list.length;
   const melt = (count: number) => me.ask(EquipMsg.EquipMeltProto, { item_list: furnace().item_list.slice(0, count) });
   for (const hero of me.heroes) wornBy(me.player, hero).set(EquipPart.Mecha, makePiece());
   bag.clear();

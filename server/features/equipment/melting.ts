@@ -35,7 +35,7 @@ const furnaceReply = (player: Player) => {
     melting_lvl: level,
     melting_exp: exp,
     item_list: offered.map(({ id, kind }) => ({ id, item_id: kind })),
-    needed_list: offered.flatMap(({ id }) => (needed.has(id) ? id : [])),
+    needed_id_list: offered.flatMap(({ id }) => (needed.has(id) ? id : [])),
   };
 };
 

@@ -63,7 +63,7 @@ function ingredients(player: Player, pieces: readonly Stack[]): Stack[] {
 
 /** Returns those of the pieces that the player needs besides the rest of the bag, by id, and what for. */
 export function neededPieces(player: Player, pieces: readonly Stack[]): ReadonlyMap<Id, Purpose> {
-  const ids = new Set(pieces.map(({ id }) => id));
+  const ids = new Set<Id>(pieces.map(({ id }) => id));
   const parts = new Set(pieces.map((piece) => partOf(player, piece)));
   const others = bagOf(player).all.filter((piece) => !ids.has(piece.id) && parts.has(partOf(player, piece)));
   // Of equal pieces the first are chosen.

@@ -83,8 +83,8 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
   }
 
   /** What the player has ticked or unticked stays so. Of what is new, only the pieces that he doesn't need are ticked. */
-  private isTicked(id: Id, { needed_list }: MeltState): boolean {
-    return this.offered.has(id) ? this.selected.has(id) : !needed_list.includes(id);
+  private isTicked(id: Id, { needed_id_list }: MeltState): boolean {
+    return this.offered.has(id) ? this.selected.has(id) : !needed_id_list.includes(id);
   }
 
   private draw(): void {

@@ -14,7 +14,7 @@ export interface MeltState {
   /** The pieces that can be melted. */
   readonly item_list: readonly Pt_GoodsList[];
   /** Those that the player still needs. */
-  readonly needed_list: readonly Id[];
+  readonly needed_id_list: readonly Id[];
 }
 
 type MeltReply = Sc_10060004;
@@ -59,8 +59,8 @@ export class Melting {
       refuseBy(reply.res);
       return false;
     }
-    const { melting_exp, melting_lvl, item_list, needed_list } = reply;
-    this.curMeltData = { melting_exp, melting_lvl, item_list: inMeltOrder(item_list), needed_list };
+    const { melting_exp, melting_lvl, item_list, needed_id_list } = reply;
+    this.curMeltData = { melting_exp, melting_lvl, item_list: inMeltOrder(item_list), needed_id_list };
     return true;
   }
 }
