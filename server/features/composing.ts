@@ -178,9 +178,7 @@ handle(EquipMsg.SyntheticEquip, (player, body) => {
   fillSlot(player, slots, made[0]);
   usesOf(player).set(recipe.id, uses);
   const own = deeds[category.open_id];
-  for (const kind of [Deed.compose, ...(own ? [own] : [])]) {
-    for (let made = 0; made < count; made++) did(player, kind);
-  }
+  for (const kind of [Deed.compose, ...(own ? [own] : [])]) did(player, kind, count);
   return {
     equip_id: made.map(({ id }) => id),
     base_id: recipe.item_id,

@@ -88,7 +88,7 @@ handle(ExpDungeonMsg.finish, (player, { client_exp }) => {
   const old_max_exp = record.bestRun * run.times;
   set(record, { run: undefined, bestRun: Math.max(record.bestRun, earned), extra: total_exp });
   giveExperience(player, total_exp);
-  did(player, Deed.expDungeon);
+  did(player, Deed.expDungeon, run.times);
   return { total_exp, old_max_exp };
 });
 

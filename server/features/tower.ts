@@ -93,7 +93,7 @@ function begin(player: Player, tier: number, wantsMore: boolean): Climb {
   const skipped = levels.filter(({ instance_lv }) => instance_lv < start);
   const total = skipped.reduce((sum, level) => sum + gainOf(player, { times }, level), 0);
   giveExperience(player, total);
-  for (const _ of skipped) did(player, Deed.tower);
+  did(player, Deed.tower, times * skipped.length);
   return {
     level: levels[skipped.length]!,
     times,
@@ -170,7 +170,7 @@ function payFor(player: Player, climb: Climb): boolean {
   const gain = gainOf(player, climb, level);
   climb.total += gain;
   giveExperience(player, gain);
-  did(player, Deed.tower);
+  did(player, Deed.tower, climb.times);
   return true;
 }
 

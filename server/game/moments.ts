@@ -42,9 +42,13 @@ export const needsChanged = moment<Player>('needs changed');
 export const teamChanged = moment<Player>('team changed');
 /** A player has done something that tasks may count. */
 export const deed = moment<{ readonly game: Game; readonly player: Player; readonly kind: number }>('deed');
-/** Reports a deed, such as `did(player, Deed.arena)`. Nobody counts what bots do. */
-export function did(player: Player, kind: number): void {
-  if (!player.isBot) deed.happen({ game: player.game, player, kind });
+/**
+ * Reports a deed, such as `did(player, Deed.arena)`. A fight that has cost several challenges counts as many times. Nobody
+ * counts what bots do.
+ */
+export function did(player: Player, kind: number, times = 1): void {
+  if (player.isBot) return;
+  for (let time = 0; time < times; time++) deed.happen({ game: player.game, player, kind });
 }
 
 /** Fires every second while somebody is online. */

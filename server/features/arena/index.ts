@@ -200,7 +200,7 @@ function fightOut(player: Player, match: Match): Duel {
     match.times = match.wantsMore ? Math.min(challenges.mostAtOnce(player), Math.max(1, challenges.left(player))) : 1;
     match.duel = duel(player, match.rival, ARENA);
     challenges.take(player, match.times);
-    did(player, Deed.arena);
+    did(player, Deed.arena, match.times);
     noteMatch(player, match.duel.outcome === Outcome.won);
   }
   return match.duel;

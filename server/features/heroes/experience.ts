@@ -45,7 +45,7 @@ export function raiseLevel(player: Player, hero: Hero, levels: number): void {
   hero.level += levels;
   player.levelledUpAt = player.game.seconds;
   heroChanged(player, hero);
-  for (let i = 0; i < levels; i++) did(player, Deed.levelUp);
+  did(player, Deed.levelUp, levels);
 }
 
 /** Whether no hero can ever rise any more. */

@@ -73,7 +73,8 @@ function takeReward(player: Player, { run, times }: Seat): readonly Pair[] {
   const { layer, isCleared, useTime } = run;
   if (isCleared) {
     bestTimesOf(player).set(layer.id, Math.min(bestTimeOf(player, layer), useTime));
-    did(player, Deed.teamTrial);
+    // A helper pays nothing.
+    did(player, Deed.teamTrial, Math.max(1, times));
   }
   if (times === 0) return isCleared && helpsToday(player).count++ < REWARDED_HELPS ? (layer.help_award ?? []) : [];
   const grade = isCleared ? gradeOf(layer, useTime) : undefined;

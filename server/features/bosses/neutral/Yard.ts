@@ -160,7 +160,7 @@ export class Yard {
         mailDrops(player, award.slice(0, 1), { title: ['战力训练奖励'], content: [text] }, times);
         tellEnding(player, text);
       }
-      for (let time = 0; time < times; time++) did(player, Deed.neutralBoss);
+      did(player, Deed.neutralBoss, times);
     }
   }
 }
