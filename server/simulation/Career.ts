@@ -25,7 +25,7 @@ const RETRY = { growth: 1.04, after: 4 * MINUTE };
 const EARNING = 2 * MINUTE;
 
 /** Returns a seeded generator of random numbers from 0 to 1. */
-function seeded(seed: number): () => number {
+export function seeded(seed: number): () => number {
   let state = seed;
   return () => {
     state = (Math.imul(state, 1_664_525) + 1_013_904_223) >>> 0;

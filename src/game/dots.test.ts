@@ -1,7 +1,9 @@
 /** Follows the red dots of one player at several points of his career. */
 import { expect, test, vi } from 'vitest';
 import { readContent } from '#server/game/content';
+import { seeded } from '#server/simulation/Career';
 import { playCareers } from '#server/simulation/careers';
+import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { openSavedClient, override } from './testClient';
 import { DotFollower } from './testDots';
@@ -16,6 +18,9 @@ const news: readonly number[] = [392012, 393001];
 test('each red dot leads to something that can be done, and whatever is free has one', {
   timeout: 300_000,
 }, async () => {
+  vi.spyOn(Math, 'random').mockImplementation(seeded(1));
+  // Models can't be loaded here, and the tip about it may come with any later press.
+  vi.spyOn(UIModelShowScene.prototype, 'init').mockReturnValue();
   const faults: string[] = [];
   for (const { name, save, now } of playCareers(readContent('public'))) {
     vi.useFakeTimers({ toFake: ['Date'], now });

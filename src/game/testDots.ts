@@ -16,13 +16,12 @@ const DOTS: readonly string[] = ['uiRes/common1/dot.png', 'uiRes/main-view/highl
 const MAIN = /btn.*(amber|yellow|bule|blue|green)/;
 /** Minor actions, such as those that cost diamonds. */
 const STEEL = /btn_steel/;
+const EXPLORES = /^开始探索/;
 const CLAIM = /领 ?取|免费|签到$/;
 const STRIP = /^role_list$/;
 /** What an action costs. A press only tells where to get it. */
 const COSTS = /list_cost/;
 const REFUSED = /resCode=/;
-/** The scene of a fight or camp can't be loaded here. */
-const NO_SCENE = /加载失败/;
 const BUTTON_PARTS = 30;
 const MOST_ALIKE = 2;
 const MOST_PRESSES = 40;
@@ -34,6 +33,9 @@ const isEnabled = (node: DisplayNode | null): boolean =>
   node === null || (node.mouseEnabled !== false && !node.gray && isEnabled(node.parent));
 const canPress = (node: DisplayNode): boolean => listens(node) && isEnabled(node) && !isWayOut(node);
 const isButton = (node: DisplayNode): boolean => drawn(node).length < BUTTON_PARTS;
+/** Whether it leads to a fight or a place, which can't be loaded here. */
+const leavesPage = (node: DisplayNode): boolean =>
+  isButton(node) && (RISKY.test(captionOf(node)) || EXPLORES.test(captionOf(node)));
 const isMain = (node: DisplayNode): boolean =>
   isButton(node) && drawn(node).some((part) => MAIN.test((part as Image).skin ?? ''));
 
@@ -70,7 +72,6 @@ export class DotFollower extends Visitor {
   private presses = 0;
   private path: string[] = [];
   private page: readonly DisplayNode[] = [];
-  private isAway = false;
 
   constructor(client: Client) {
     super(client);
@@ -89,11 +90,10 @@ export class DotFollower extends Visitor {
   checkButtons(event: string): void {
     for (const button of this.buttons) {
       const now = hasRedDot(button);
-      if (this.shown.get(button.id) !== now && !this.isAway)
+      if (this.shown.get(button.id) !== now)
         this.faults.add(`${button.cfg.name} ${now ? 'lacks' : 'keeps'} its dot after ${event}`);
       this.shown.set(button.id, now);
     }
-    this.isAway = false;
   }
 
   /** The page that is shown in a tabbed window. */
@@ -239,7 +239,7 @@ export class DotFollower extends Visitor {
     roots: readonly DisplayNode[] = this.panels,
   ): Promise<boolean> {
     const { client } = this;
-    if (isButton(control) && RISKY.test(captionOf(control))) return true;
+    if (leavesPage(control)) return true;
     const before = this.panels;
     const power = totalPower(client.player);
     const isDotted = this.dotted.includes(control);
@@ -253,10 +253,6 @@ export class DotFollower extends Visitor {
     const tips = client.tips().map(String);
     if (tips.length > 0) this.path.push(`(${tips.join()})`);
     if (totalPower(client.player) < power) this.faults.add(`${name} makes the heroes weaker`);
-    if (tips.some((tip) => NO_SCENE.test(tip))) {
-      this.isAway = true;
-      return true;
-    }
     if (tips.some((tip) => REFUSED.test(tip))) {
       if (isDotted) this.faults.add(`${name} has a dot, but is refused: ${tips.join()}`);
       return false;
@@ -292,8 +288,10 @@ export class DotFollower extends Visitor {
       const { dotted } = this;
       const isChosen = hasChosen || [...tried].some((place) => /\d$/.test(place));
       return (
+        // The dot of an open tab only says that its list has one.
+        (isPopup ? controls.find((node) => dotted.includes(node) && isInList(node)) : undefined) ??
         controls.find((node) => dotted.includes(node)) ??
-        controls.find((node) => isButton(node) && RISKY.test(captionOf(node))) ??
+        controls.find(leavesPage) ??
         controls.find((node) => isButton(node) && CLAIM.test(captionOf(node))) ??
         (isPopup && !isChosen ? controls.find((node) => isInList(node) && !COSTS.test(placeOf(node))) : undefined) ??
         controls.find((node) => isMain(node) && !isInList(node)) ??
