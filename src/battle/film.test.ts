@@ -15,7 +15,7 @@ const openTeam = (team: readonly number[]): Promise<Film> =>
   openFilm([`open_function ${FIELD}`, 'pass_stage 12', ...team.map((id) => `add_hero ${id}`), 'set_level 18']);
 
 test.each(teams)(
-  'in the field, nobody moves without walking, and all HP bars are right: %i, %i, %i, %i',
+  'in the field, nobody moves without walking, the heroes stay in view, and all HP bars are right: %i, %i, %i, %i',
   async (...team) => {
     const film = await openTeam(team);
     expect(await whileFilming(m.battle_m.showMatchUI())).toBe(true);

@@ -20,8 +20,8 @@ const LEAST_MOVE = 0.03;
 const TELEPORT = 1.2;
 /** Falling takes less. After that, the bars of a dead fighter are gone. */
 const LONGEST_FALL = 20;
-/** A figure that leaps to the edge is back in view sooner. */
-const LONGEST_CUT = 3;
+/** A figure that leaps to the edge is back in view sooner. A camera that follows the team has to catch up with it. */
+const LONGEST_CUT = { still: 3, following: 5 };
 /** Size of a figure in metres, with its arms. */
 const FIGURE = { width: 1, height: 1.8 };
 const gaits: readonly string[] = ['run', 'sprint', 'jump', 'down'];
@@ -86,7 +86,9 @@ export class Film {
   /** Fighters may walk in from below the screen, but not stand at its sides. In the field, waves appear far ahead. */
   private checkView(entity: Entity): void {
     const camera = m.yd3Mgr.getCurShowScene()?.getCamera();
-    if (!camera || camera.getComponent(CameraFollowScript)?.isFollow || entity[EAFCompType.Fighter]!.isDead) return;
+    if (!camera || entity[EAFCompType.Fighter]!.isDead) return;
+    const follows = camera.getComponent(CameraFollowScript)?.isFollow;
+    if (follows && !m.ecsCtrl.getSelfTeam().includes(entity)) return;
     const { x, y } = entity[EAFCompType.Transform]!;
     const ahead = camera.transform.getForward();
     const scale = FIGURE.width / 2 / Math.hypot(ahead.x, ahead.z);
@@ -96,7 +98,8 @@ export class Film {
     const isCut = Math.min(...edges) < 0 || Math.max(...edges) > stage.width;
     const count = isCut ? (this.cuts.get(entity) ?? 0) + 1 : 0;
     this.cuts.set(entity, count);
-    if (count === LONGEST_CUT) this.report(entity, `is cut off at the edge: ${edges.map(Math.round).join(' to ')}`);
+    if (count === LONGEST_CUT[follows ? 'following' : 'still'])
+      this.report(entity, `is cut off at the edge: ${edges.map(Math.round).join(' to ')}`);
   }
 
   private checkDead(entity: Entity): void {

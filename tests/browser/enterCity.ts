@@ -7,8 +7,8 @@ import type { GamePage } from './GamePage';
 
 const nickname = (): string => `旅人${sampleSize([...'甲乙丙丁戊己庚辛壬癸子丑寅卯辰巳午未申酉'], 2).join('')}`;
 
-/** Creates a role, runs GM commands on it, logs it in and waits until the main screen is free. Returns its account. */
-export async function enterCity(game: GamePage, commands: readonly string[] = ['develop']): Promise<string> {
+/** Creates a role and runs GM commands on it. Returns its account. */
+export async function createAccount(game: GamePage, commands: readonly string[]): Promise<string> {
   const account = `Tester${randomInt(100_000, 1_000_000)}`;
   const socket = new WebSocket(game.page.url().replace('http', 'ws'));
   await once(socket, 'open');
@@ -20,7 +20,12 @@ export async function enterCity(game: GamePage, commands: readonly string[] = ['
   for (const command of commands) await client.gm(command);
   socket.close();
   await once(socket, 'close');
+  return account;
+}
 
+/** Creates a role, runs GM commands on it, logs it in and waits until the main screen is free. Returns its account. */
+export async function enterCity(game: GamePage, commands: readonly string[] = ['develop']): Promise<string> {
+  const account = await createAccount(game, commands);
   await game.stage.click('btn_openLogin');
   await game.stage.type('nameInput', account);
   await game.stage.click('btn_login');

@@ -23,10 +23,16 @@ export async function signIn(game: ShownGame, account = 'Player7'): Promise<void
 }
 
 /** Signs in as a new player, chooses a hero and takes the name that the game suggests. Ends with the first task. */
-export async function beginStory(game: ShownGame, account: string): Promise<void> {
+export async function beginStory(
+  game: ShownGame,
+  account: string,
+  /** Called on the login page. */
+  onSignedIn?: () => Promise<void>,
+): Promise<void> {
   const { stage } = game;
   const skip = () => stage.click('img_jump_01.png');
   await signIn(game, account);
+  await onSignedIn?.();
   await stage.click('btn_enter');
   await skip();
   await stage.click(`${heroes.cike}`);

@@ -1,7 +1,7 @@
 import { roleKey } from '#src/Bus/Common/roleKey';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
-import { type Speech, talkOf } from './talks';
-import type { NoNpcTalkView } from './taskTypes';
+import { awaitSpeakers, talkOf } from './talks';
+import type { NoNpcTalkView, Talk } from './taskTypes';
 
 const PAUSES_WORLD = 1;
 
@@ -19,26 +19,27 @@ export class TalkGate {
     const key = `${roleKey(this.shownKey)}${moment}`;
     const last = Number(CommonUtil.getItem(key) ?? 0);
     if (last >= term) return true;
-    const opening = screen.show();
+    const { stop_type, talk = '', npc_id = 0, time = 0 } = row;
+    const speech = talkOf({ lines: talk, npcId: npc_id, taskId: term });
     CommonUtil.setItem(key, String(term));
-    const view = await opening;
+    await awaitSpeakers(speech);
+    const view = await screen.show();
     if (!view) {
       CommonUtil.setItem(key, String(last));
       return true;
     }
-    const { stop_type, talk = '', npc_id = 0, time = 0 } = row;
     const pausesWorld = stop_type === PAUSES_WORLD;
     if (pausesWorld) m.ecsCtrl.pauseWorld();
-    await this.play(view, time, { lines: talk, npcId: npc_id, taskId: term });
+    await this.play(view, time, speech);
     if (pausesWorld) m.ecsCtrl.resumeWorld();
     screen.hide();
     return true;
   };
 
   /** The view counts down for each line. */
-  private play(view: NoNpcTalkView, seconds: number, speech: Speech): Promise<void> {
+  private play(view: NoNpcTalkView, seconds: number, talk: Talk): Promise<void> {
     return new Promise((endCb) => {
-      view.showDialog(seconds, talkOf({ ...speech, endCb }));
+      view.showDialog(seconds, { ...talk, endCb });
     });
   }
 }

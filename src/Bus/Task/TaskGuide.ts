@@ -3,7 +3,7 @@ import { tell } from '#src/framework/network/replies';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { TaskMsg } from '#src/proto';
 import { TaskDialogUIView } from './TaskDialogUIView';
-import { talkOf } from './talks';
+import { awaitSpeakers, talkOf } from './talks';
 import { type MissionRow, TaskGoal, TaskGuideType, TaskStatus } from './taskTypes';
 
 type Guide = (row: MissionRow, checksNpc: boolean) => unknown;
@@ -47,18 +47,19 @@ export class TaskGuide {
   };
 
   readonly openDialog = async (taskId: number, npcId: number): Promise<void> => {
-    const { curMapId } = m.ecsCtrl;
-    const view = await m.uiMgr.showUI(TaskDialogUIView);
     const row = m.st.getMissonItem(taskId);
-    if (!view || !row) return;
-    // The player may have left the NPC while the screen was loading.
-    if (m.ecsCtrl.curMapId !== curMapId) {
-      view.breakOff();
-      return;
-    }
+    if (!row) return;
     if (!row.mis_dialog) ELog.w(`[任务对话]任务:${taskId}对话配置有错`);
     const endCb = (): void => this.finish(row);
-    view.onUpdateUI(talkOf({ lines: row.mis_dialog ?? '', npcId, taskId, endCb }));
+    const talk = talkOf({ lines: row.mis_dialog ?? '', npcId, taskId, endCb });
+    const { curMapId } = m.ecsCtrl;
+    await awaitSpeakers(talk);
+    // The player may have left the NPC while the pictures or the screen were loading.
+    const isThere = () => m.ecsCtrl.curMapId === curMapId;
+    const view = isThere() && (await m.uiMgr.showUI(TaskDialogUIView));
+    if (!view) return;
+    if (isThere()) view.onUpdateUI(talk);
+    else view.breakOff();
   };
 
   readonly enterMissionBattle = ({ mis_id, target1_type_parameter }: MissionRow): void => {

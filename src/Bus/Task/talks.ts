@@ -1,4 +1,8 @@
+import { delay } from 'es-toolkit';
 import type { Talk } from './taskTypes';
+
+/** On a slow line the text must not wait much longer for the speakers' pictures. */
+const PATIENCE_MS = 1500;
 
 export interface Speech {
   /** The lines, separated by ";". */
@@ -21,4 +25,10 @@ export function talkOf({ lines, npcId, taskId, endCb }: Speech): Talk {
     playerName: leader?.h_name ?? '',
     endCb,
   };
+}
+
+/** Resolves when the speakers can be shown together with their first line. */
+export async function awaitSpeakers({ meBodyPic, npcBodyPic }: Talk): Promise<void> {
+  const pictures = [meBodyPic, npcBodyPic].flatMap((picture) => picture ?? []);
+  await Promise.race([m.resMgr.preparePictures(pictures), delay(PATIENCE_MS)]);
 }

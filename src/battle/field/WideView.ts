@@ -1,3 +1,4 @@
+import { clamp } from 'es-toolkit';
 import { Camera3D, Component3D, Vector3 } from '#d3';
 import { stage } from '#engine';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
@@ -8,25 +9,30 @@ const HALF_WIDTH = 0.8;
 const HEAD_HEIGHT = 1.8;
 /** In degrees. */
 const WIDEST = 46;
-/** Time in which the view covers about two thirds of a change. */
-const EASE_MS = 150;
+/** Times in which the view covers about two thirds of a change. */
+const WIDEN_MS = 150;
+const NARROW_MS = 2000;
 
-/** Widens the view of a fight's still camera until all fighters are in it. Small teams start with a narrow view. */
+/**
+ * Widens the view of a fight's camera until all fighters are in it. Small teams start with a narrow view. A camera that
+ * follows the team keeps only the heroes in view, as waves appear far ahead, and gets narrower again.
+ */
 export class WideView extends Component3D {
+  /** In degrees. */
+  narrowest = 0;
   private readonly place = new Vector3();
 
   override onUpdate(milliseconds: number): void {
     const { owner: camera } = this;
     if (!(camera instanceof Camera3D) || m.story_m.playing) return;
-    if (camera.getComponent(CameraFollowScript)?.isFollow) return;
-    const slopes = [...m.ecsCtrl.getSelfTeam(), ...m.ecsCtrl.getEnemys()].map((fighter) =>
-      this.slopeTo(fighter, camera),
-    );
+    const follows = camera.getComponent(CameraFollowScript)?.isFollow;
+    const fighters = [...m.ecsCtrl.getSelfTeam(), ...(follows ? [] : m.ecsCtrl.getEnemys())];
+    const slopes = fighters.map((fighter) => this.slopeTo(fighter, camera));
     const slope = (Math.max(0, ...slopes) * stage.designHeight) / stage.width;
-    const wanted = Math.min(WIDEST, (2 * Math.atan(slope) * 180) / Math.PI);
-    if (wanted > camera.fieldOfView) {
-      camera.fieldOfView += (wanted - camera.fieldOfView) * (1 - Math.exp(-milliseconds / EASE_MS));
-    }
+    const wanted = clamp((2 * Math.atan(slope) * 180) / Math.PI, this.narrowest, WIDEST);
+    const change = wanted - camera.fieldOfView;
+    if (change < 0 && !follows) return;
+    camera.fieldOfView += change * (1 - Math.exp(-milliseconds / (change > 0 ? WIDEN_MS : NARROW_MS)));
   }
 
   /** Returns how far to the side a fighter's outline lies, for each metre ahead of the camera. */

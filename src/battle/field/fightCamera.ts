@@ -29,7 +29,7 @@ export function lookAtPlace(
   const place = new Vector3(x, MapUtitl.ins.getHeight(mapId, d3Scene, { x, y }) ?? 0, y);
   script.unfollowLookAt(script.calulateCameraLerp(place).clone(), place);
   script.setFovByMemberNum(teamSize);
-  addCompTo(camera, WideView);
+  addCompTo(camera, WideView).narrowest = camera.fieldOfView;
 }
 
 /** Starts updating the camera so that it follows its target. */

@@ -1,4 +1,4 @@
-import { loader } from '#assets';
+import { loader, restorePictures } from '#assets';
 import { type Callback, type Handler, runCallback, timer } from '#engine';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { Module } from '../app/Module';
@@ -63,6 +63,12 @@ export class ResMgr extends Module {
       };
       this.loadWithShow(urls.filter(Boolean), () => resolve(isWhole), view ?? undefined, onError);
     });
+  }
+
+  /** Resolves when all pictures or atlases can be drawn at once. Those that are missing don't keep the others waiting. */
+  async preparePictures(urls: readonly string[]): Promise<void> {
+    await this.loadWhole(urls);
+    await restorePictures(urls);
   }
 
   /** Requests every file, whether it is loaded or not. */

@@ -1,4 +1,3 @@
-import { restorePictures } from '#assets';
 import { DisplayNode, NodeEvent, type NodePointerEvent, type Point, set, stage } from '#engine';
 import { Module } from '#src/framework/app/Module';
 import type { EffectScene } from './EffectScene';
@@ -70,10 +69,7 @@ export class LUEMgr extends Module {
   /** Gets the pictures of a frame animation ready, so that `show` draws it at once. */
   async prepare(id: number): Promise<void> {
     const row = this.rowOf(id);
-    if (!row) return;
-    const files = [atlasOf(row)];
-    await m.resMgr.loadWhole(files);
-    await restorePictures(files);
+    if (row) await m.resMgr.preparePictures([atlasOf(row)]);
   }
 
   /** Removes every effect of this one's kind from the parent. */

@@ -50,6 +50,16 @@ test('requests that come during a load share it and get the same view', async ()
   expect(m.uiMgr.getUI(Shop)!.data).toEqual({ price: 5 });
 });
 
+test('a view is not on the screen before its caller can fill it', async () => {
+  const Shop = makeView();
+  const opened = m.uiMgr.showAndUpdateUI(Shop, { price: 5 });
+  // The frame in which the files arrive is drawn before the caller goes on.
+  loads[0]!.finish();
+  expect(m.uiMgr.isShowing(Shop)).toBe(false);
+  await opened;
+  expect([m.uiMgr.isShowing(Shop), m.uiMgr.getUI(Shop)!.data]).toEqual([true, { price: 5 }]);
+});
+
 test('a view class can be registered by name at any time, but not under a name that is taken', async () => {
   const [Shop, Other] = [makeView('LateView', []), makeView('LateView', [])];
   egfUIComponent('LateView')(Shop);
@@ -93,6 +103,7 @@ test('a view opens again once its pictures are back on the graphics card, unless
   const Shop = makeView('PicturedView', ['shop.png']);
   void m.uiMgr.showUI(Shop);
   loads[0]!.finish();
+  await Promise.resolve();
   for (const isClosed of [true, false]) {
     m.uiMgr.hideUI(Shop);
     const opened = m.uiMgr.showUI(Shop);
@@ -175,14 +186,15 @@ test('a class that derives from a view has its own key and files', () => {
   expect(loads.map(({ urls }) => urls)).toEqual([['a.scene'], ['b.scene']]);
 });
 
-test('a loading view hides with the last load behind it', () => {
+test('a loading view hides with the last load behind it', async () => {
   const Loading = makeView('LoadingView', []);
   const hideUI = vi.spyOn(m.uiMgr, 'hideUI');
-  void m.uiMgr.showUI(makeView('A'), Loading);
-  void m.uiMgr.showUI(makeView('B'), Loading);
+  const opened = ['A', 'B'].map((name) => m.uiMgr.showUI(makeView(name), Loading));
   loads[0]!.finish();
+  await opened[0];
   expect(hideUI).not.toHaveBeenCalled();
   loads[1]!.finish();
+  await opened[1];
   expect(hideUI).toHaveBeenCalledWith(Loading);
 });
 

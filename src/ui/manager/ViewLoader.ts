@@ -118,17 +118,21 @@ export class ViewLoader {
       return;
     }
     let isOk = true;
+    let isAtOnce = true;
+    const finish = (): void => {
+      done(isOk);
+      m.gEventMgr.event(UI_LOADED_EVENT_KEY, { typeKey: key, isOk });
+    };
     m.resMgr.loadWithShowV2(
       [...new Set(ress)],
-      () => {
-        done(isOk);
-        m.gEventMgr.event(UI_LOADED_EVENT_KEY, { typeKey: key, isOk });
-      },
+      // Files arrive within a frame. Opened there, the view would be drawn once before its caller can fill it.
+      () => (isAtOnce ? finish() : queueMicrotask(finish)),
       (progress: number) => m.gEventMgr.event(UI_LOADING_EVENT_KEY, { progress, typeKey: key }),
       () => {
         isOk = false;
       },
       this.showWithLoadingUI ? this.loadingViews.get(key) : undefined,
     );
+    isAtOnce = false;
   }
 }
