@@ -44,8 +44,10 @@ export class BattleOverlays {
     await this.cutIn({ type, heroUrl: heroUrl(heroClass), nameUrl, campType, onOver });
   };
 
+  /** Resolves when the door has closed, so that the change of scene behind it is not seen. */
   readonly showTransmitDoor = async (): Promise<void> => {
-    if (!m.uiMgr.isShowing(TransmitUIView)) await m.uiMgr.showUI(TransmitUIView);
+    const door = m.uiMgr.shownUI(TransmitUIView) ?? (await m.uiMgr.showUI(TransmitUIView));
+    await door?.whenClosed();
   };
 
   /** Console helper for tuning the cut-in's timing. */

@@ -19,6 +19,7 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
 
   private animator: Animator | undefined;
   private step = 0;
+  private onClosed: (() => void)[] = [];
 
   override afterInit(): void {
     this.ui = new TransmitViewUI();
@@ -31,7 +32,16 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
     this.showDoor();
   }
 
+  /** Resolves when the door covers the screen, or if it doesn't get that far. */
+  whenClosed(): Promise<void> {
+    return new Promise((done) => {
+      if (this.step > 0 || !this.isShow()) done();
+      else this.onClosed.push(done);
+    });
+  }
+
   override afterHide(): void {
+    this.tellClosed();
     m.ueMgr.hide(UE_TRANS_SCENE, this.ui.popWin);
     this.animator = undefined;
   }
@@ -64,8 +74,13 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
     if (state && state.normalizedTime < 1) return;
     timer.clear(this, this.check);
     this.step++;
+    this.tellClosed();
     if (this.step === 1) this.showDoor();
     else if (this.step < steps.length) this.play();
     else this.onHide();
+  }
+
+  private tellClosed(): void {
+    for (const tell of this.onClosed.splice(0)) tell();
   }
 }

@@ -147,7 +147,8 @@ it('closes the door in the middle of a tall screen, also the first time', async 
   const show = vi.spyOn(m.ueMgr, 'show').mockReturnValue(undefined);
   stage.size(750, 1624);
   m.uiMgr.onResize();
-  await m.common_popUp_m.showTransmitDoor();
+  void m.common_popUp_m.showTransmitDoor();
+  await m.uiMgr.showUI(TransmitUIView);
   expect(show.mock.calls[0]![2]).toEqual({ x: 375, y: 812 });
 });
 
@@ -157,10 +158,32 @@ it('uncovers the screen when the teleport effect cannot be loaded', async () => 
     gone = done!;
     return undefined;
   };
-  await m.common_popUp_m.showTransmitDoor();
-  expect(m.uiMgr.isShowing(TransmitUIView)).toBe(true);
+  const closing = m.common_popUp_m.showTransmitDoor();
+  await m.uiMgr.showUI(TransmitUIView);
   gone();
+  await closing;
   expect(m.uiMgr.isShowing(TransmitUIView)).toBe(false);
+});
+
+it('lets the scene change once the door has closed', async () => {
+  const state = { normalizedTime: 0 };
+  vi.spyOn(m.ueMgr, 'show').mockImplementation((_id, _parent, _place, _done, option) => {
+    (option as { animator: (ready: object) => void }).animator({ current: state, play: vi.fn() });
+    return undefined;
+  });
+  const onClosed = vi.fn();
+  void m.common_popUp_m.showTransmitDoor().then(onClosed);
+  await m.uiMgr.showUI(TransmitUIView);
+  for (const [time, isClosed] of [
+    [0.9, false],
+    [1, true],
+  ] as const) {
+    state.normalizedTime = time;
+    pass(50);
+    await Promise.resolve();
+    await Promise.resolve();
+    expect(onClosed).toHaveBeenCalledTimes(Number(isClosed));
+  }
 });
 
 describe('another player’s menu', () => {

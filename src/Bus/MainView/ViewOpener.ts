@@ -79,7 +79,7 @@ export class ViewOpener {
     const views = m.st.getViewCfgByBtnId(id) ?? [];
     if (!isLock) {
       ELog.w(`点击了${cfg.name}`);
-      if (id === MainButton.city) void m.common_popUp_m.showTransmitDoor();
+      if (id === MainButton.city) await m.common_popUp_m.showTransmitDoor();
       if (views.length === 0) {
         ELog.e(`没有对应的UI，btnId=${id}`);
         return;

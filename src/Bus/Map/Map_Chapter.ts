@@ -119,11 +119,12 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     this.showButton(false);
   }
 
-  /** Closes the map and returns the player to the field. */
-  cutScenesOut(): void {
-    const awaitsField = !m.map.canBattleFight;
+  /** Returns the player to the field, and closes the map once he is there. */
+  async cutScenesOut(): Promise<void> {
+    m.map.tweenChapter = false;
+    if (!m.map.canBattleFight) void m.YMain.showChangeWait();
+    await m.battle_m.stopBattleFight();
     m.map.hide_chapter();
-    if (awaitsField) void m.YMain.showChangeWait();
   }
 
   private openChapter(row: StageRow): void {
@@ -156,7 +157,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
       this.stages.updateProgress(row.id);
       await this.advance.TweenLine(row);
     }
-    this.cutScenesOut();
+    await this.cutScenesOut();
   }
 
   private placeNodes(): void {

@@ -1,3 +1,5 @@
+import { timer } from '#engine';
+import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
 import { EffectSprite } from '#src/d3/models/EffectSprite';
 import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
@@ -36,6 +38,8 @@ const { INITING, FIGHTING, FIGHTEND, RUNING } = FrontFieldState;
 
 /** Steps between the last enemy's death and the run to the next wave, so that the drops can be seen. */
 const PAUSE_STEPS = 10;
+/** A hero whose model doesn't arrive must not keep the screen covered. */
+const MOST_FRAMES = 10;
 const FOUGHT_OUT = 2;
 const FIELD_SIZE = 56;
 /** Type of the rows of `cfg_monster` that mark where teams begin. */
@@ -129,6 +133,9 @@ export class FrontField {
     SkillEffectPlayer.setScene(scene);
     this.placeTeam(team);
     this.beginFight(team, heroPoint);
+    await untilFollowing(scene);
+    if (run !== this.run) return false;
+    m.battle_m.hideTransMask();
     return true;
   }
 
@@ -201,7 +208,6 @@ export class FrontField {
     AnimComp.onAnimComplete.add(ecsCtrl.onEntityDead);
     MovementSystem.onEntityNavEnd.add(this.onArriveSpecialPoint, this);
     this.phase = FIGHTING;
-    m.battle_m.hideTransMask();
     this.startSteps();
     this.isFieldFightEnd = false;
     m.map.canBattleFight = true;
@@ -313,6 +319,13 @@ export class FrontField {
     this._cameraFollowEntity = followTeam(team);
     this._posRangeCircle.radius = FightDataUtil.getFightRange(team.length, FIELD_SIZE);
   }
+}
+
+/** The camera reaches its hero a few frames after the models are shown. Until then it looks past the team. */
+async function untilFollowing(scene: BaseShowScene): Promise<void> {
+  const script = scene.getCamera()?.getComponent(CameraFollowScript);
+  for (let frame = 0; frame < MOST_FRAMES && script && !script.isFollow; frame++)
+    await new Promise<void>((done) => timer.frameOnce(1, {}, () => done()));
 }
 
 function positionOf(entity: Entity | undefined): Point {

@@ -46,7 +46,11 @@ export class ResMgr extends Module {
     const wanted = this.filterResUrls(listOf(urls));
     if (wanted.length === 0) runCallback(done);
     else if (view)
-      void loadBehindView(view, (options) => this.loadAll(wanted, options), { complete: done, error, progress });
+      void loadBehindView(view, (options) => this.loadToDraw(wanted, listOf(urls), options), {
+        complete: done,
+        error,
+        progress,
+      });
     else this.loadAll(wanted, { complete: () => runCallback(done), error, progress });
   }
 
@@ -87,6 +91,16 @@ export class ResMgr extends Module {
         if (finished === wanted.size) timer.callLater(null, () => runCallback(complete, 1));
       });
     }
+  }
+
+  /** Requests the `missing` ones of the files, and also waits until the pictures among all of them can be drawn. */
+  private loadToDraw(missing: readonly string[], all: readonly string[], { complete, ...options }: LoadOptions): void {
+    const finish = (): void => {
+      const restoring = restorePictures(all);
+      if (restoring) void restoring.then(() => runCallback(complete, 1));
+      else runCallback(complete, 1);
+    };
+    this.loadAll(missing, { ...options, complete: finish });
   }
 
   /** Returns the urls that are not loaded yet, and postpones the destruction of all given urls. */

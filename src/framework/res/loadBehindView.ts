@@ -28,8 +28,9 @@ export async function loadBehindView(
     if (!isLoaded || !isFull) return;
     onLoadingAnimEnd.remove(onFull);
     m.gEventMgr.off(UIEventKey.UI_HIDED_EVENT_KEY, onHidden);
-    if (view) m.uiMgr.freeUI(view);
     runCallback(complete);
+    // What has been loaded opens right after this frame, which must not show what lies behind.
+    if (view) queueMicrotask(() => m.uiMgr.freeUI(view));
   };
   const onFull = (full: object): void => {
     if (full !== view) return;

@@ -50,6 +50,9 @@ test('the loading bar advances slowly without reports, never goes back, and clos
   frame(200);
   frame(1);
   expect(full).toHaveBeenCalledExactlyOnceWith(view);
+  // This frame is still drawn with it, before what was loaded opens.
+  expect(view.isShow()).toBe(true);
+  await Promise.resolve();
   expect(view.isShow()).toBe(false);
 });
 

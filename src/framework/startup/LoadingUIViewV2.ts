@@ -77,7 +77,10 @@ export class LoadingUIViewV2 extends UIPanel<LoadingViewUI> {
   private onFrame(): void {
     if (this.shown >= 1) {
       onLoadingAnimEnd.dispatch(this);
-      this.onHide();
+      // What has been loaded opens right after this frame, which must not show what lies behind.
+      queueMicrotask(() => {
+        if (this.shown >= 1) this.onHide();
+      });
       return;
     }
     if (this.shown === this.target) return;
