@@ -3,6 +3,7 @@ import { loader } from '#assets';
 import { AnimationClip3D, Animator, AnimatorState } from '#d3';
 import { timer } from '#engine';
 import { SceneEvent } from '#src/d3/sceneEvents';
+import { settle } from '#src/d3/testD3';
 import { EAFCompType, type Entity } from '#src/ecs/core';
 import { nodeOf } from '#src/ecs/LECSNode';
 import { giveNode, openCtrl, run, whileRunning } from '#src/ecs/testCtrl';
@@ -100,7 +101,7 @@ test('child nodes start when their parent is done, siblings at once, and a scree
   pass(1999);
   expect([steps.at(-1), m.story_m.playing]).toEqual([3, true]);
   pass(1);
-  await Promise.resolve();
+  await settle();
   expect([steps.at(-1), m.story_m.playing, ended.mock.calls.length]).toEqual([4, false, 1]);
 });
 
@@ -158,6 +159,9 @@ test('story figures stand at mirrored positions, act as groups, and are removed 
   expect([modelsOf(ANN).length, modelsOf(BOB).length, steps]).toEqual([0, 1, [1]]);
   const bob = modelsOf(BOB)[0]!;
   m.story_m.parseData(end);
+  // The last frame is drawn with the story's figures.
+  expect(modelsOf(BOB).length).toBe(1);
+  await settle();
   expect([modelsOf(BOB).length, m.ecsCtrl.world.getEntityById(bob.id)]).toEqual([0, undefined]);
 });
 
@@ -165,12 +169,14 @@ test('figures that a story leaves stay in sight until the next story in the same
   await play(figure(ANN));
   const ann = modelsOf(ANN)[0]!;
   m.story_m.parseData(node(END, { isDestroy: false }));
+  await settle();
   data = figure(BOB, end);
   loader.clear('gameConfigs/story/graph.json');
   await whileRunning(m.story_m.startup(TWIN));
   const camera = m.yd3Mgr.getCurShowScene()!.getCamera()!;
   expect([nodeOf(ann)?.active, camera.active]).toEqual([true, true]);
   run(0.2);
+  await settle();
   expect([modelsOf(ANN).length, m.ecsCtrl.world.getEntityById(ann.id)]).toEqual([0, undefined]);
 });
 
@@ -181,6 +187,7 @@ test('a story animation plays once and holds its end, and loops again after the 
   run(1.5);
   expect([model.isAnimPlaying('run'), model.getAnimClip('run')!.looping, steps]).toEqual([true, false, [1]]);
   m.story_m.parseData(node(END, {}));
+  await settle();
   expect(model.getAnimClip('run')!.looping).toBe(true);
 });
 

@@ -295,13 +295,18 @@ export class StoryManage extends Module {
     for (const next of node.child ?? []) this.parseData(next);
   }
 
+  /**
+   * The frame in which a story ends is drawn before those who await the end go on, so it still shows the story.
+   */
   private end(isDestroy: boolean): void {
-    this.exit(isDestroy);
-    this.store.isPlaying = false;
-    this.endAction?.();
-    this.endAction = undefined;
-    this.ending = undefined;
-    ELog.i('当前剧情已结束');
+    queueMicrotask(() => {
+      this.exit(isDestroy);
+      this.store.isPlaying = false;
+      this.endAction?.();
+      this.endAction = undefined;
+      this.ending = undefined;
+      ELog.i('当前剧情已结束');
+    });
   }
 
   private exit(isDestroy: boolean): void {
