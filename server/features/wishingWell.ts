@@ -93,6 +93,7 @@ function mailPrizes(player: Player): void {
   const reached = luckRewards(player).filter(({ status }) => status === PrayLuckStatus.CAN_GET);
   wishes.clear();
   for (const { lucky } of reached) wishesOf(player).claimed.add(lucky);
+  player.push(PrayMsg.luckRewardsChanged, { lucky_reward: luckRewards(player) });
   mailUnclaimed(player, '许愿机', [...prizes, ...reached.map(({ lucky }) => luckRewardOf(player, lucky))]);
   if (prizes.length > 0) did(player, Deed.takeWish);
 }

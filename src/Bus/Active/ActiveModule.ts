@@ -32,11 +32,11 @@ const { ROLE_LEVEL, SCENE_LEVEL, STORY, REWARD, MAT, EQUIP_PET } = TimeLimlitedT
 export class ActiveModule extends Module {
   static override readonly _name = 'active_m';
 
-  private readonly campaigns = new Campaigns();
   private readonly gifts = new LimitedGifts();
   private readonly charge = new FirstCharge();
   private readonly appraise = new Appraise();
   private readonly treasures = new Treasures();
+  private readonly campaigns = new Campaigns(this.appraise, this.treasures);
 
   /** Registers the push listeners. Must run before the server sends anything. */
   readonly onMonitor = (): void => {

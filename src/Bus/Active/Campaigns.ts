@@ -5,10 +5,13 @@ import { onPush } from '#src/framework/network/onPush';
 import { askFor } from '#src/framework/network/replies';
 import { Deadline } from '#src/framework/time/Deadline';
 import { AppraiseMsg, CampaignMsg } from '#src/proto';
+import type { Appraise } from './Appraise/Appraise';
 import { CorpsView } from './Corps/CorpsView';
+import type { Treasures } from './Treasures/Treasures';
 
 interface Campaign {
   open(): void;
+  /** Its page may stay open, and must not invite the player any more. */
   close(): void;
 }
 
@@ -39,20 +42,43 @@ export class Campaigns {
         },
       },
     ],
-    [8, { open: () => unlock(MainButton.appraise), close: () => lock(MainButton.appraise) }],
-    [9, { open: () => void openPray(), close: () => lock(MainButton.pray) }],
+    [
+      8,
+      {
+        open: () => unlock(MainButton.appraise),
+        close: () => {
+          this.appraise.end();
+          lock(MainButton.appraise);
+        },
+      },
+    ],
+    [
+      9,
+      {
+        open: () => void openPray(),
+        close: () => {
+          m.pray_m.end();
+          lock(MainButton.pray);
+        },
+      },
+    ],
     [
       10,
       {
         open: () => unlock(MainButton.treasures),
         close: () => {
-          refresh(MainButton.treasures);
+          this.treasures.end();
           lock(MainButton.treasures);
         },
       },
     ],
     [11, { open: () => void openLevelAwards(), close: closeLevelAwards }],
   ]);
+
+  constructor(
+    private readonly appraise: Appraise,
+    private readonly treasures: Treasures,
+  ) {}
 
   readonly reqCorps = async (): Promise<boolean> => {
     const reply = await askFor(CampaignMsg.rankings, {});
@@ -91,4 +117,5 @@ function closeLevelAwards(): void {
   m.YMain.set_is_open(LevelAwardConst.VIEW_ID, false);
   m.common_tab.refreshETabViewBtns(undefined, true);
   refreshWelfareButton();
+  void m.levelAward_m.end();
 }

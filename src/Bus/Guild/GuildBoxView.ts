@@ -1,9 +1,10 @@
-import { set } from '#engine';
+import { Handler, set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { DateUtil } from '#src/framework/time/DateUtil';
+import { ServerTime } from '#src/framework/time/ServerTime';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildBoxMsg, type Pt_integral_info, type Pt_state_info } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -16,7 +17,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { BoxTrack } from './BoxTrack';
 import { boxRewards } from './boxRewards';
 import { guildAtlas } from './guildConst';
-import { showGuildRules } from './guildTips';
+import { showGuildRules, updateGuildButton } from './guildTips';
 import { highlight, showLine } from './htmlLine';
 
 type BoxCell = CellOf<GuildBoxViewUI['box_list']>;
@@ -146,12 +147,16 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   }
 }
 
+const onExpiry = Handler.create(null, updateGuildButton, [], false);
+
 const isThere = ({ end_time }: { readonly end_time: number }): boolean => end_time > DateUtil.serverTime / 1000;
 
 /** Returns how many boxes the player can take. The server's count still has those that have expired since. */
 function boxesLeft(): number {
   const { put_num = 0, state_list = [] } = m.guild_m.state.boxData ?? {};
-  return put_num - state_list.filter((box) => box.state !== TAKEN && !isThere(box)).length;
+  const open = state_list.filter(({ state }) => state !== TAKEN);
+  for (const box of open) if (isThere(box)) ServerTime.alarmClock(Math.ceil(box.end_time), onExpiry);
+  return put_num - open.filter((box) => !isThere(box)).length;
 }
 
 function drawItem(cell: AnyBoxCell, itemId: number): void {

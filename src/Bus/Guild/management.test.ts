@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { type Button, type DisplayNode, NodeEvent, runCallback } from '#engine';
 import { amountOf } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
@@ -9,6 +9,7 @@ import { pushSummary } from '#server/features/guild/messages';
 import { second } from '#server/game/moments';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { gmOrderOf } from '#src/config/gmLine';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
@@ -209,6 +210,22 @@ test('boxes that expire on the open page no longer count', async () => {
   pass(1000);
   await settle();
   expect(look()).toEqual([0, '宝箱数量：0', false, false]);
+});
+
+test('the guild button is redrawn when a box expires', async () => {
+  await found();
+  await m.guild_m.model.requestGuildBox();
+  m.uiMgr.hideUI(GuildBoxView);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() });
+  onTestFinished(() => void vi.useRealTimers());
+  m.guild_m.state.boxData!.state_list[0]!.end_time = DateUtil.serverTime / 1000 + 1;
+  GuildBoxView.checkBoxDot();
+  const redraw = vi.spyOn(m.main_m, 'updateBtnById');
+  pass(1000);
+  expect(redraw).not.toHaveBeenCalled();
+  vi.setSystemTime(Date.now() + 1900);
+  pass(1000);
+  expect(redraw).toHaveBeenCalledWith(MainButton.guild);
 });
 
 test('a new member sees the boxes and what mates do, and after leaving no longer the guild’s chat', async () => {

@@ -65,6 +65,11 @@ export class LevelAwardModule extends Module {
 
   // ── The end of the campaign ──
 
+  /** Whatever was left to claim has come by mail. */
+  async end(): Promise<void> {
+    if (this.closeDate && (await this.getLevelAward())) m.uiMgr.shownUI(LevelAwardUIView)?.onUpdateUI();
+  }
+
   /** End time of the campaign, in seconds. */
   get closeDate(): number {
     return this.model.closeDate;

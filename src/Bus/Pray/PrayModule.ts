@@ -115,6 +115,12 @@ export class PrayModule extends Module {
   };
   readonly onItemNumChange = this.updateCostAndRefreshRedDot;
 
+  end(): void {
+    Object.assign(this.model, { free: 0, endTime: 0 });
+    m.uiMgr.shownUI(PrayUIView)?.onUpdateUI();
+    this.updateRedDot();
+  }
+
   // ── The state ──
 
   getLuckVal(): number {

@@ -6,9 +6,14 @@ import { Deadline } from '#src/framework/time/Deadline';
 import { AppraiseMsg, type Sc_10480001, type Sc_10480002, type Sc_10480003 } from '#src/proto';
 import { AppraiseView } from './AppraiseView';
 
-function take({ time, times }: Sc_10480001): void {
+function take({ time, times }: Pick<Sc_10480001, 'time' | 'times'>): void {
   AppraiseView.data = { times, deadline: new Deadline(time) };
+  refreshDots();
+}
+
+function refreshDots(): void {
   m.main_m.updateBtnById(MainButton.appraise);
+  m.common_tab.refreshETabViewBtns();
 }
 
 /** The requests and pushes of the appraise lottery. */
@@ -21,6 +26,10 @@ export class Appraise {
   }
 
   readonly appraiseRedDot = (): boolean => this.isLottery || Boolean(AppraiseView.data?.times);
+
+  end(): void {
+    if (AppraiseView.data) take({ time: 0, times: 0 });
+  }
 
   readonly onAppraiseTimes = (): void => {
     onPush(AppraiseMsg.info, take, showFailure);
@@ -40,8 +49,7 @@ export class Appraise {
     if (!reply) return;
     if (AppraiseView.data) AppraiseView.data.times = Math.max(0, AppraiseView.data.times - 1);
     this.onDeal(reply);
-    m.main_m.updateBtnById(MainButton.appraise);
-    m.common_tab.refreshETabViewBtns();
+    refreshDots();
   };
 
   readonly reqGetAward = async (boxId: number): Promise<void> => {

@@ -39,9 +39,15 @@ export class Treasures {
     onPush(TreasureMsg.info, take, showFailure);
   };
 
+  end(): void {
+    this.deadline = new Deadline(0);
+    refreshDots();
+    m.gEventMgr.event(TREASURES_CHANGED_EVENT);
+  }
+
   readonly treasuresDot = (): boolean => {
     const { top_prize } = this.treasuresData ?? {};
-    if (!top_prize) return false;
+    if (!top_prize || this.deadline.secondsLeft === 0) return false;
     if (m.bag_m.getBagNumByItemId(DRAW_ITEM) > 0 && top_prize.some(({ layer }) => hasCellsLeft(layer))) return true;
     if (!top_prize.some(({ location_list }) => location_list.length >= PRIZE_SLOTS)) return true;
     return isPrizeDrawn(1, GRAND_SLOT) && locationsOf('top_prize', 2).length === 0;

@@ -149,7 +149,8 @@ export class TreasuresView extends UIPanel<TreasuresViewUI> {
       const cell = childrenOf(node);
       const [item, count] = prizeAt(this.prizes, slot) ?? [];
       drawItemLook(cell, item, count);
-      cell.placeholder.visible = cell.dot.visible = !item;
+      cell.placeholder.visible = !item;
+      cell.dot.visible = !item && m.active_m.treasuresSecondsLeft > 0;
       cell.obtained.visible = isPrizeDrawn(this.layer, slot);
       cell.change.visible = Boolean(item) && !cell.obtained.visible;
     }
