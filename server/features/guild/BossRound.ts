@@ -20,8 +20,18 @@ export interface Effort {
   readonly guild: Guild;
   hurt: number;
   readonly people: Set<Player>;
+  /** Those who have hurt the boss. */
+  readonly strikers: Set<Player>;
   readonly cheers: Map<Player, number>;
 }
+
+const newEffort = (guild: Guild): Effort => ({
+  guild,
+  hurt: 0,
+  people: new Set(),
+  strikers: new Set(),
+  cheers: new Map(),
+});
 
 export interface Fighter {
   readonly player: Player;
@@ -86,7 +96,7 @@ export class BossRound {
   }
 
   enter(player: Player, guild: Guild): void {
-    const effort = this.efforts.get(guild) ?? { guild, hurt: 0, people: new Set(), cheers: new Map() };
+    const effort = this.efforts.get(guild) ?? newEffort(guild);
     this.efforts.set(guild, effort);
     effort.people.add(player);
     const team = teamOf(player);
@@ -110,7 +120,10 @@ export class BossRound {
       team.hurt = 0;
     }
     const { isBeaten } = this.boss.pass();
-    for (const { effort, team } of fighters) effort.hurt += team.hurt;
+    for (const { player, effort, team } of fighters) {
+      effort.hurt += team.hurt;
+      if (team.hurt > 0) effort.strikers.add(player);
+    }
     return isBeaten ? fighters.findLast(({ team }) => team.hurt > 0) : undefined;
   }
 

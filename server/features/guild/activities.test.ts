@@ -93,6 +93,15 @@ test('two members fight a guild boss together, and each is rewarded once a day',
   expect(await bossMails(bob)).toBe(1);
 });
 
+test('who leaves a guild boss before the first blow gets no reward, unless he has paid for a cheer', async () => {
+  const cid = await member('cid', 1);
+  for (const client of [ann, bob, cid]) await client.ask(GuildBossMsg.join, { id: BOSS });
+  await cid.ask(GuildBossMsg.cheer, { id: 2, boss_id: BOSS });
+  for (const client of [bob, cid]) await client.ask(GuildBossMsg.leave, { id: BOSS });
+  await killBoss();
+  expect([await bossMails(bob), await bossMails(cid)]).toEqual([0, 1]);
+});
+
 test('a player who loses the connection resumes the guild boss fight, or gets the reward by mail', async () => {
   for (const client of [ann, bob]) await client.ask(GuildBossMsg.join, { id: BOSS });
   bob = await server.enter('bob');

@@ -224,9 +224,11 @@ function rewardLastHit({ row }: BossRound, player: Player): readonly Pair[] {
   return give(player, row.boss_name ?? '', row.kill_award);
 }
 
-/** Returns the players who have fought the boss and left it, but not their guild. */
-const leaversOf = ({ fighters }: BossRound, { guild, people }: Effort): Player[] =>
-  [...people].filter((player) => !player.isBot && !fighters.has(player) && guildOf(player) === guild);
+/** Returns the players who have hurt the boss or paid for cheers, and left it, but not their guild. */
+const leaversOf = ({ fighters }: BossRound, { guild, strikers, cheers }: Effort): Player[] =>
+  [...new Set([...strikers, ...cheers.keys()])].filter(
+    (player) => !player.isBot && !fighters.has(player) && guildOf(player) === guild,
+  );
 
 /** Rewards a player who is not there by mail, and tells him how the fight has ended. */
 function rewardAway(round: BossRound, player: Player, effort: Effort, when: '离线时' | '离开后'): void {
