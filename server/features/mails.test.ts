@@ -126,6 +126,14 @@ test('a full mailbox drops the oldest finished one', async () => {
   ]);
 });
 
+test('a full mailbox keeps the news that the player has not seen yet, up to its capacity', async () => {
+  const { player, mails } = await mailbox(2);
+  sendMail(player, { title: ['兵团通知'] });
+  for (const _ of [1, 2]) sendMail(player, { items: [[2, 1]] });
+  for (const _ of [1, 2]) sendMail(player, {});
+  expect((await mails()).map(([id]) => id)).toEqual([1, 3, 4, 5, 6]);
+});
+
 test('mails are kept for seven days, and what nobody has claimed by then is given to the player', async () => {
   const { ann, player, mails, clock } = await mailbox();
   await ann.ask(MailMsg.CS_ACTION_ALL_EMAIL, { type: 1 });

@@ -58,8 +58,8 @@ const CAPACITY = 8;
 const boxOf = keptState('mails.box', (_: Player) => ({ mails: [] as Mail[], lastId: 0, isWelcomed: false }));
 
 /**
- * Adds a mail, online or not. A full mailbox drops its oldest finished mail, or else the oldest one without a gift. It
- * grows if all of them have gifts to claim.
+ * Adds a mail, online or not. A full mailbox drops its oldest finished mail, or else the oldest one that the player has
+ * seen. It grows if all of them have gifts to claim or are news.
  */
 export function sendMail(player: Player, letter: Letter): void {
   put(player, letter);
@@ -74,9 +74,10 @@ function put(player: Player, letter: Letter): void {
   const hasGift = items.length > 0 || genes.length > 0 || exp > 0;
   const gift = hasGift ? Gift.waiting : Gift.none;
   const mails = mailsOf(player);
-  if (mails.length >= (player.game.st.generalCfg(CAPACITY) ?? Number.POSITIVE_INFINITY)) {
-    const oldest = mails.find(isDone) ?? mails.find((mail) => mail.gift !== Gift.waiting);
-    box.mails = mails.filter((mail) => mail !== oldest);
+  const capacity = player.game.st.generalCfg(CAPACITY) ?? Number.POSITIVE_INFINITY;
+  if (mails.length >= capacity) {
+    const dropped = leastMissed(mails, capacity);
+    box.mails = mails.filter((mail) => mail !== dropped);
   }
   box.mails.push({
     id: ++box.lastId,
@@ -85,6 +86,12 @@ function put(player: Player, letter: Letter): void {
     isRead: false,
     gift,
   });
+}
+
+function leastMissed(mails: readonly Mail[], capacity: number): Mail | undefined {
+  const seen = mails.find(({ gift, listedAt }) => gift === Gift.taken || (gift === Gift.none && listedAt));
+  const notices = mails.filter(({ gift }) => gift === Gift.none);
+  return mails.find(isDone) ?? seen ?? (notices.length >= capacity ? notices[0] : undefined);
 }
 
 /** With `full`, it also tells the player which bag had no room for something that waits in a mail. */
