@@ -60,6 +60,8 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
   declare private chat: ShortChat;
   declare private fatigue: FatigueIcon;
   private readonly clock = Handler.create(this, this.showClock, [], false);
+  /** Whether there is a stage or a chapter to go on to. */
+  private hasChallenge = true;
 
   /** Seconds since the idle reward was last claimed. */
   static get hand_time(): number {
@@ -134,7 +136,8 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
     const show = (isShown: boolean, ...nodes: DisplayNode[]): void => {
       for (const node of nodes) node.visible = isShown;
     };
-    show(state === FIELD, ui.goChallenge_box, ui.mapBox, ui.hand_award, ui.map);
+    show(state === FIELD, ui.mapBox, ui.hand_award, ui.map);
+    show(state === FIELD && this.hasChallenge, ui.goChallenge_box);
     show(state !== NONE, ui.tipsRoot, ui.chat_area_short, ui.flostBtnList, ui.left_btn, ui.right_btn);
     show(state !== NONE, ui.left_box, ui.right_box, ui.menu, ui.exp_tips);
     this.bottom.closeMore();
@@ -175,12 +178,14 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
   /** With `isGotoMap` the chapter is done, and the button leads to the next one. */
   showChallengeBtn(isGotoMap: boolean): void {
     const { goChallenge_box, goChallenge, effect_next } = this.ui;
+    this.hasChallenge = true;
     goChallenge_box.visible = true;
     childrenOf(goChallenge).name.text = isGotoMap ? '前往下一章' : '攻占领地';
     if (isGotoMap) m.ueMgr.show(UEConst.UE_ANNIU_NEXT, effect_next);
     else m.ueMgr.hide(UEConst.UE_ANNIU_NEXT, effect_next);
   }
   hideChallengeBtn(): void {
+    this.hasChallenge = false;
     this.ui.goChallenge_box.visible = false;
   }
 

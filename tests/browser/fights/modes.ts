@@ -112,7 +112,7 @@ async function takeFightCard({ stage, page }: GamePage): Promise<void> {
 }
 
 /** The tower and the field's chest turn away a player whose experience pool is full. The pool grows with the level. */
-async function makeRoomInPool(game: GamePage): Promise<void> {
+export async function makeRoomInPool(game: GamePage): Promise<void> {
   while (await game.page.evaluate(() => m.YMain.checkExpPoolisFull())) {
     await game.gm(`set_level ${await game.page.evaluate(() => m.role_m.tallestLevel + 1)}`);
   }
@@ -149,7 +149,7 @@ async function leaveTrial({ stage }: GamePage): Promise<void> {
 }
 
 /** Taps again where needed, since the change to the next floor can swallow a tap. */
-async function leaveEarly({ stage }: GamePage): Promise<void> {
+export async function leaveEarly({ stage }: GamePage): Promise<void> {
   await stage.until('the fight cannot be left', async () => {
     await stage.clickIfFree('btn_exit');
     await stage.clickIfFree('btn_confirm');

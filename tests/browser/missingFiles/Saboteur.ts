@@ -1,6 +1,8 @@
 import { setTimeout as sleep } from 'node:timers/promises';
 import { isEqual, minBy } from 'es-toolkit';
 import { keptStates } from '#server/game/keptState';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { GmMsg } from '#src/proto';
 import { CREEPING, takeOverFrames, takeOverTimers } from '../clock';
 import { enterCity, signInAgain } from '../enterCity';
 import { fightModes, type Step } from '../fights/modes';
@@ -21,6 +23,9 @@ const MAIN_PICTURE = /\/main-view[^/]*$/;
 const CITY_GATE = 'maincity';
 const CAMP_EXIT = 'btn_exit';
 const LOSES_FIGHT = '是否退出挑战';
+/** The source of a function that tells in the page whether the main screen has its scene. */
+const HAS_SCENE = `() =>
+  m.main_m.noField || (m.main_m.curViewState === ${MainViewState.FIELD} ? m.battle_m.isInField : m.ecsCtrl.isInSafeMap)`;
 const QUIET_FRAMES = 2;
 /** How long a player looks for the next button before he gives up. This and all other times pass only with the frames. */
 const HASTE_MS = 3000;
@@ -33,8 +38,10 @@ const HASTY_LOOKS = 5;
 const PATIENT_LOOKS = 40;
 const LONGEST_LOOK_MS = 180_000;
 const MOST_TAPS = 30;
-const LEAVES = /exit|goback|btn_(sure|confirm|ok|no|win)|confirm|submit|cancel|close/i;
+const LEAVES = /exit|goback|btn_(sure|confirm|ok|no|win)|btn_go$|confirm|submit|cancel|close/i;
 const CONFIRMS = /btn_(confirm|sure)/;
+/** Leads further away. Only the window of the next chapter has no other way on. */
+const GOES_ON = 'btn_go';
 
 /** A player whose files fail or come late, and who then looks for a way on. */
 export class Saboteur {
@@ -63,19 +70,28 @@ export class Saboteur {
     this.server.end();
   }
 
-  /** Comes back later, which leads to the field. The main screen's picture fails until the player asks for it again. */
-  async comeBack(): Promise<void> {
+  /** Comes back later, which leads to the field. */
+  async comeBack(whenEntering?: () => Promise<void>): Promise<void> {
     const { page, stage } = this.game;
     stage.pace = undefined;
-    await page.route(MAIN_PICTURE, (route) => route.abort());
     await signInAgain(this.game);
     await stage.click('btn_enter');
-    const retry = page.locator('.splash button');
-    await retry.waitFor({ state: 'visible' });
-    await page.unroute(MAIN_PICTURE);
-    await retry.click();
+    await whenEntering?.();
     await page.waitForFunction('m.YMain?.isLoginEnd');
     await this.arrive();
+  }
+
+  /** The main screen's picture fails until the player asks for it again. */
+  async comeBackWithoutMenu(): Promise<void> {
+    const { page } = this.game;
+    await page.route(MAIN_PICTURE, (route) => route.abort());
+    await this.comeBack(async () => {
+      const retry = page.locator('.splash button');
+      await retry.waitFor({ state: 'visible' });
+      await page.unroute(MAIN_PICTURE);
+      await retry.click();
+    });
+    await this.goHome();
   }
 
   /** The city's files fail or come late. */
@@ -117,6 +133,8 @@ export class Saboteur {
     const isElsewhere = isFree && (await this.passUntil(String(showsBothSides), PATIENCE_MS));
     const used = this.usedToday;
     await this.game.page.evaluate(() => fileLine.deliver());
+    // What has come late may only begin after a while.
+    if (isElsewhere) await this.passUntil('() => false', PATIENCE_MS);
     await this.look();
     if (isElsewhere) this.expectUsed(used);
     await this.goHome();
@@ -177,6 +195,9 @@ export class Saboteur {
   /** Some modes need a pause between two fights. */
   private async rest(): Promise<void> {
     await this.game.gm('pass_time 0 6');
+    // The page learns of the new time with the next second, and counts a cool-down by the old one until then.
+    this.server.passSecond();
+    await this.game.ask(GmMsg.serverTime, { id: 0 });
     for (const { state } of this.days.values()) {
       if (state?.count) state.count = 0;
       // Only the day's first feast calls players who are elsewhere.
@@ -226,6 +247,13 @@ export class Saboteur {
     this.screen = screen;
   }
 
+  /** Throws if the main screen is left without the city or the idle fight behind it. */
+  private async lookAround(): Promise<void> {
+    await this.look();
+    const { id, place } = this.screen;
+    if (id === MAIN_VIEW && !(await this.passUntil(HAS_SCENE, PATIENCE_MS))) throw new Error(`the ${place} is empty`);
+  }
+
   /** Plays on until the result is there, or the fight is left. */
   private async finish(result: string): Promise<void> {
     const hasResult = `(${probe})('${result}')?.coveredBy === ''`;
@@ -256,7 +284,7 @@ export class Saboteur {
     let idleLooks = 0;
     this.textsOnWay.clear();
     const tried: string[] = [];
-    for (await this.look(); !this.isHome; await this.look()) {
+    for (await this.lookAround(); !this.isHome; await this.lookAround()) {
       const { id, controls, behind, views, place, texts } = this.screen;
       for (const text of texts) this.textsOnWay.add(text);
       wasElsewhere ||= place !== 'city';
@@ -265,7 +293,8 @@ export class Saboteur {
       const exits = [...controls, ...behind].filter(({ key, kind, name }) =>
         key.startsWith(MAIN_VIEW) ? name === CITY_GATE : kind === 'close' || LEAVES.test(name),
       );
-      exits.sort((a, b) => Number(CONFIRMS.test(b.name)) - Number(CONFIRMS.test(a.name)));
+      const rankOf = ({ name }: Control): number => Number(name === GOES_ON) - Number(CONFIRMS.test(name));
+      exits.sort((a, b) => rankOf(a) - rankOf(b));
       const exit: Control | undefined = minBy(exits, ({ key }) => tried.filter((each) => each === key).length);
       // That of a camp lies below the main screen, where the look doesn't reach.
       if (place === 'elsewhere') await this.game.stage.clickIfFree(CAMP_EXIT);

@@ -14,8 +14,8 @@ import { type Way, type WayStep, ways } from './ways';
 /** How many ways share a page. A login costs more than most of them. */
 const MOST_WAYS = 6;
 const MOST_LOGINS = 3;
-/** Closes a notice that comes up between two taps, such as that of a boss whom others have defeated. */
-const NOTICE = 'TipsDialogUIViewV2/btn_confirm';
+/** Close what comes up between two taps, such as the notice of a boss whom others have defeated, or a new outfit. */
+const notices = ['TipsDialogUIViewV2/btn_confirm', 'CommonActiveView/btn_ok'];
 
 const steps = {
   'the files fail': (player, way) => player.breakStart(way, 'fails'),
@@ -27,15 +27,11 @@ async function startPlayer(commands?: readonly string[]): Promise<Saboteur> {
   const server = await OwnServer.start(inject('address'));
   const game = await openPage({ framesPerSecond: 15, userAgent: PHONE }, server.address);
   closeInterruptions(game);
-  game.stage.dismisses.add(NOTICE);
+  for (const button of notices) game.stage.dismisses.add(button);
   return Saboteur.start(game, server, commands);
 }
 
-/** These run only with `MISSING_FILES`, until they have passed often enough on a busy machine. */
-const onTrial = ['groupPvp', 'experience'];
-const names = Object.keys(ways).filter((name) => process.env.MISSING_FILES || !onTrial.includes(name));
-
-const [special, developed] = partition(names, (name) => ways[name]!.player !== undefined);
+const [special, developed] = partition(Object.keys(ways), (name) => ways[name]!.player !== undefined);
 for (const [index, lane] of [...chunk(special, MOST_LOGINS), ...chunk(developed, MOST_WAYS)].entries()) {
   describe.concurrent(`page ${index + 1}`, () => {
     let player: Saboteur | undefined;
@@ -68,7 +64,7 @@ for (const [index, lane] of [...chunk(special, MOST_LOGINS), ...chunk(developed,
   });
 }
 
-test.concurrent("a player who returns to the field gets his menu and the city, whatever doesn't arrive first", async ({
+test.concurrent('a player who returns to the field gets to the city, whatever arrives late or not at all', async ({
   onTestFinished,
 }) => {
   const player = await startPlayer();
@@ -77,4 +73,12 @@ test.concurrent("a player who returns to the field gets his menu and the city, w
     await player.comeBack();
     await player.breakWayToCity(state);
   }
+});
+
+test.concurrent("a player who returns gets his menu, although its picture doesn't arrive at first", async ({
+  onTestFinished,
+}) => {
+  const player = await startPlayer();
+  onTestFinished(() => player.leave());
+  await player.comeBackWithoutMenu();
 });

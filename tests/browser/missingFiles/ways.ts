@@ -2,9 +2,12 @@
 import stages from '#content/tables/cfg_instanceplot';
 import missions from '#content/tables/cfg_mission';
 import { TaskGuideType } from '#src/Bus/Task/taskTypes';
+import { WarResult } from '#src/battle/battleTypes';
 import { SkarnvelChoiceType } from '#src/config/exploration';
+import { EGroupPVPStatus } from '#src/config/groupPvp';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
-import { camps, fightModes, type Step } from '../fights/modes';
+import { StageMsg } from '#src/proto';
+import { camps, fightModes, leaveEarly, makeRoomInPool, type Step } from '../fights/modes';
 import { showsBothSides } from '../fights/playFight';
 import type { GamePage } from '../GamePage';
 import { probe } from '../probe';
@@ -33,8 +36,11 @@ export interface Way {
 const free = (node: string): string => `() => (${probe})('${node}')?.coveredBy === ''`;
 const holds = (expression: string): string => `() => ${expression}`;
 
-function split(steps: readonly Step[]): Pick<Way, 'before' | 'enter'> {
-  const last = steps.findLastIndex((step) => typeof step === 'string');
+/** Taps that need the files of a fight although others follow. */
+const asks: Readonly<Record<string, Step>> = { groupPvp: 'btn_challenge' };
+
+function split(name: string, steps: readonly Step[]): Pick<Way, 'before' | 'enter'> {
+  const last = asks[name] ? steps.indexOf(asks[name]) : steps.findLastIndex((step) => typeof step === 'string');
   return { before: steps.slice(0, last), enter: steps.slice(last) };
 }
 
@@ -53,6 +59,15 @@ const without: Readonly<Record<string, readonly WayStep[]>> = {
 const chapterEnds = stages.flatMap(({ chapter }, index) => (chapter === stages[index + 1]?.chapter ? [] : [index + 1]));
 const storyTasks = missions.filter(({ guide_type }) => guide_type?.[0] === TaskGuideType.STORY);
 
+/** Commands for a player who has yet to win the stages, and is strong enough for the first three chapters. */
+const newExplorer = () => [
+  `finish_task ${missions.filter(({ mis_line }) => mis_line === 1).at(-1)!.mis_id}`,
+  'set_level 100',
+];
+const ORDER_MS = 10_000;
+const STORY_MS = 60_000;
+const STORY_BEGAN = 'globalThis.hasStoryBegun';
+
 const AUTO_ENTRY = 'm.guild_m.state.camp.auto_enter';
 
 /** The next feast begins within half a minute after these five. */
@@ -63,6 +78,14 @@ async function awaitFeast(game: GamePage): Promise<void> {
   await game.page.evaluate(`${AUTO_ENTRY} = 0`);
 }
 
+/** The order of the team is asked for some seconds after the challenge. */
+const awaitOrder: Step = ({ page, stage }) =>
+  stage.until(
+    'the match has no order',
+    () => page.evaluate(`m.groupPvp.cache.status === ${EGroupPVPStatus.setSeq}`),
+    ORDER_MS,
+  );
+
 async function takeSupplies({ page, stage }: GamePage): Promise<void> {
   const kinds = await page.evaluate(() =>
     m.skarnvel_m.stage!.choice_info.map(({ choice_id }) => m.skarnvel_m.getChoiceItem(choice_id)?.group),
@@ -72,23 +95,31 @@ async function takeSupplies({ page, stage }: GamePage): Promise<void> {
   await stage.click(`${card}/todo`);
 }
 
-/** Wins all stages of the current chapter. */
+/** Wins the current chapter, without going on to the next one. */
 async function endChapter(game: GamePage): Promise<void> {
-  const stage = await game.page.evaluate(() => m.battle_m.getCurBattleId());
-  await game.gm(`pass_stage ${chapterEnds.find((end) => stages[end - 1]!.id > stage)}`);
+  const { customs_id, state } = await game.ask(StageMsg.GetCurBattleIdProto, { id: 1 });
+  if (state) return;
+  const end = chapterEnds.find((end) => stages[end - 1]!.id >= customs_id)!;
+  await game.gm(`pass_stage ${end - 1}`);
+  await game.ask(StageMsg.StartBattleProto, { map_pos_index: 0 });
+  await game.ask(StageMsg.StopBattleProto, { customs_id: stages[end - 1]!.id, war_res: WarResult.WON });
 }
+
+/** The story ends on the world map, which then shows the way to the next chapter. */
+const watchStory: Step = ({ stage }) =>
+  stage.until('the next chapter does not open', () => stage.isFree('btn_go'), STORY_MS);
 
 export const ways: Readonly<Record<string, Way>> = {
   ...Object.fromEntries(
     Object.entries(fights).map(([name, { player, enter, during, result }]) => [
       name,
-      { player, ...split(enter), during, result, isThere: String(showsBothSides), without: without[name] },
+      { player, ...split(name, enter), during, result, isThere: String(showsBothSides), without: without[name] },
     ]),
   ),
   ...Object.fromEntries(
     Object.entries(camps).map(([name, { player, enter, exit }]) => [
       name,
-      { player, ...split(enter), isThere: free(exit) },
+      { player, ...split(name, enter), isThere: free(exit) },
     ]),
   ),
   ...Object.fromEntries(
@@ -96,20 +127,42 @@ export const ways: Readonly<Record<string, Way>> = {
       mis_name,
       {
         player: [`finish_task ${missions.find(({ next_mis }) => next_mis?.includes(mis_id))!.mis_id}`],
-        before: [],
+        before: [({ page }) => page.evaluate(`m.story_m.onBegin.add(() => { ${STORY_BEGAN} = true; })`)],
         enter: ['mainTask'],
-        isThere: holds(`m.story_m.playing || m.task_m.mainTask.t_tabid > ${mis_id}`),
+        // A late story may play to its end, and then the task is done.
+        isThere: holds(STORY_BEGAN),
       },
     ]),
   ),
+  chapterEnd: {
+    player: newExplorer(),
+    before: [endChapter, 'maincity'],
+    enter: ['goChallenge'],
+    isThere: holds(`m.story_m.playing || m.uiMgr.isShowing('map_world')`),
+  },
   nextChapter: {
-    player: [`finish_task ${missions.filter(({ mis_line }) => mis_line === 1).at(-1)!.mis_id}`, 'set_level 60'],
-    before: [endChapter, 'maincity', 'goChallenge'],
+    player: newExplorer(),
+    before: [endChapter, 'maincity', 'goChallenge', watchStory],
     enter: ['btn_go'],
     again: ['maincity'],
-    // The run doesn't always reach the end of the chapter after this one.
-    without: ['the files are late'],
     isThere: holds('m.battle_m.fieldFightCtrl.isInFrontFieldRuning && !m.battle_m.chapterEnd'),
+  },
+  // Without VIP's rays and a jump, the result is the first popup of the climb.
+  firstClimb: {
+    before: [makeRoomInPool, 'text=变种危楼'],
+    enter: ['btn_challenge'],
+    isThere: String(showsBothSides),
+    during: [leaveEarly],
+    result: 'victoryPopWinCancel',
+    // The tower is also a fight mode.
+    without: starts,
+  },
+  matchOrder: {
+    before: fights.groupPvp!.enter.slice(0, 2),
+    enter: [awaitOrder],
+    isThere: free('GroupPVPTeamSeq/btn_do'),
+    // The match itself is also a fight mode.
+    without: ['the next try'],
   },
   feast: {
     before: [...fights.guildBoss!.enter.slice(0, 4), ({ page }) => page.evaluate(() => m.guild_m.fetchCampSettings())],
