@@ -162,7 +162,7 @@ test.each([
   await client.line.release();
   await vi.waitFor(() => expect(m.main_m.updateBtnById).toHaveBeenCalled());
   expect(ui.apply_list.array).toHaveLength(left);
-  expect(showNetError).toHaveBeenCalledTimes(left);
+  expect(showNetError).toHaveBeenCalledOnce();
 });
 
 test.each([

@@ -2,7 +2,6 @@ import { set } from '#engine';
 import { ask, askFor, isFine, showFailure } from '#src/framework/network/replies';
 import { GuildMsg, type Id, type Pt_Faction_info } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
-import { showRefusal } from '#src/ui/tips/refusals';
 import { showDone } from '#src/ui/tips/showDone';
 import { GuildApplyListDialog } from '../GuildApplyListDialog';
 import { GuildInfoView } from '../GuildInfoView';
@@ -115,10 +114,8 @@ export async function requestApplyList(): Promise<void> {
 /** `decision`: 1 accepts, 0 refuses. */
 export async function requestDealApply(decision: number, applyId: Id): Promise<void> {
   const reply = await ask(GuildMsg.CS_GUILD_AGREE, { id: decision, apply_id: applyId });
-  const { result, param } = reply.res;
-  const isGone = result === IN_OTHER_GUILD;
-  if (isGone) showRefusal('该玩家已加入其它宗门');
-  else if (!isFine(reply)) m.netMgr.showNetError(result, param);
+  const isGone = reply.res.result === IN_OTHER_GUILD;
+  if (!isFine(reply)) showFailure(reply);
   // An application that could not be decided, for example because the guild is full, stays in the list.
   if (isGone || isFine(reply)) m.uiMgr.shownUI(GuildApplyListDialog)?.deleteData(applyId);
   infoPage()?.refreshView();
