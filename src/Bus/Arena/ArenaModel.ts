@@ -135,7 +135,7 @@ export class ArenaModel {
 
   // ── The fight ──
 
-  private readonly search = new RivalSearch(this);
+  readonly search = new RivalSearch(this);
   readonly send_StartMatch = this.search.begin;
 
   readonly takeEnemy = (enemy: Sc_10450004): void => {

@@ -51,6 +51,7 @@ export class ArenaModule extends Module {
     registArenaWindow();
     this.receive_Disconnect();
     refetchLater(this.refetch, this);
+    m.YMain.closeAtReconnect(this.model.search);
   };
 
   private refetch(): void {

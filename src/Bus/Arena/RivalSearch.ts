@@ -1,3 +1,4 @@
+import type { LiveFight } from '#src/Bus/Main/CutFights';
 import { LanguageId } from '#src/config/LanguageId';
 import { onPush } from '#src/framework/network/onPush';
 import { ask, isFine, tell } from '#src/framework/network/replies';
@@ -16,7 +17,7 @@ export interface Seeker {
 }
 
 /** The search for an opponent. However often it has to begin anew on a bad line, it leads to one fight at most. */
-export class RivalSearch {
+export class RivalSearch implements LiveFight {
   private seeker: Seeker | undefined;
   private isAsking = false;
   private stopListening: (() => void) | undefined;
@@ -49,6 +50,17 @@ export class RivalSearch {
     this.seeker = undefined;
     this.stopListening?.();
   };
+
+  /** Whether the search would begin anew inside a fight that the login has resumed. */
+  isShown(): boolean {
+    return m.YMain.isReconnect && m.netMgr.isWaiting(Arena_PROTO.REQ_START_PP);
+  }
+
+  close(): void {
+    m.netMgr.abandon(Arena_PROTO.REQ_START_PP);
+    this.isAsking = false;
+    this.stop();
+  }
 
   private awaitEnemy({ onReply, onEnemy }: Seeker): void {
     this.stopListening?.();

@@ -207,15 +207,10 @@ test('hiding the search ends it, also after an opponent was found', async () => 
   expect([m.arena_m.isBattleing, sentIds()]).toEqual([false, expect.not.arrayContaining([ArenaMsg.REQ_FIGHT_COMMAND])]);
 });
 
-test.each<[when: string, seconds: number, isHeard: boolean]>([
-  ['before the server hears of the search', 0, false],
-  ['before the page hears that it has begun', 0, true],
-  ['while the server searches', 1, true],
-  ['as the server finds an opponent', 3, true],
-])('a line that dies %s costs one fight', async (_, seconds, isHeard) => {
+async function openWithCuts() {
   client = await openDevelopedClient({}, { main_m: { showMainScene: async () => {}, showMainView: async () => {} } });
-  const { player, server, idle, line } = client;
-  const { cut, reconnect } = await withCuts(client);
+  const { server, idle } = client;
+  const cuts = await withCuts(client);
   override({ battle_m: { initPvpCmdFight: async () => {}, stopCommandFight: (done) => done?.() } });
   const passSeconds = async (count: number) => {
     for (let second = 0; second < count; second++) {
@@ -226,6 +221,17 @@ test.each<[when: string, seconds: number, isHeard: boolean]>([
       await idle();
     }
   };
+  return { ...cuts, passSeconds };
+}
+
+test.each<[when: string, seconds: number, isHeard: boolean]>([
+  ['before the server hears of the search', 0, false],
+  ['before the page hears that it has begun', 0, true],
+  ['while the server searches', 1, true],
+  ['as the server finds an opponent', 3, true],
+])('a line that dies %s costs one fight', async (_, seconds, isHeard) => {
+  const { cut, reconnect, passSeconds } = await openWithCuts();
+  const { player, idle, line } = client;
   await m.arena_m.send_ChallengeNum();
   const { challenge_num } = m.arena_m.arenaItem.challengeDatas;
 
@@ -243,6 +249,27 @@ test.each<[when: string, seconds: number, isHeard: boolean]>([
   await m.arena_m.send_ChallengeNum();
   expect(challenge_num - m.arena_m.arenaItem.challengeDatas.challenge_num).toBe(1);
   expect(line.bodies(ArenaMsg.REQ_FIGHT_COMMAND)).toHaveLength(1);
+});
+
+test('a search whose reply was lost is not repeated inside a fight that another device has begun', async () => {
+  const { cut, reconnect, passSeconds } = await openWithCuts();
+  const { player, server, idle } = client;
+  (player.client as Session).receive = () => {};
+  await m.arena_m.showPopup(ArenaPanel.matching);
+  await idle();
+  await cut();
+
+  const other = await server.enter(player.account);
+  await other.ask(ArenaMsg.REQ_START_PP, {});
+  server.clock.now += 3000;
+  passSecond(server.game);
+  await other.ask(ArenaMsg.REQ_FIGHT_COMMAND, {});
+  await reconnect();
+  await passSeconds(20);
+  expect(m.arena_m.popupType).toBe(ArenaPanel.victory);
+  await m.arena_m.send_ChallengeNum();
+  const { challenge_num, challenge_total } = m.arena_m.arenaItem.challengeDatas;
+  expect(challenge_total - challenge_num).toBe(1);
 });
 
 test('a search that waits for its files longer than a search may last still finds an opponent', async () => {
