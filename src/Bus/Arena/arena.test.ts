@@ -259,8 +259,8 @@ test('a search whose reply was lost is not repeated inside a fight that another 
   await idle();
   await cut();
 
-  const other = await server.enter(player.account);
-  await other.ask(ArenaMsg.REQ_START_PP, {});
+  const other = await server.enter(player.account!);
+  await other.ask(ArenaMsg.REQ_START_PP, { multi_flag: false });
   server.clock.now += 3000;
   passSecond(server.game);
   await other.ask(ArenaMsg.REQ_FIGHT_COMMAND, {});
