@@ -139,6 +139,8 @@ async function start() {
     async reconnect(): Promise<void> {
       await line.cut();
       await line.reconnect();
+      // What was earned before arrives, such as the reward of a rank's last task.
+      second.happen(world);
       await shopper.settle();
     },
     async beginDay(): Promise<void> {
