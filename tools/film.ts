@@ -85,11 +85,12 @@ function film([every, late]: readonly [number, number]): void {
       await done;
     }
   };
-  // The game goes on while it waits for a file.
+  // The game goes on while it waits for a file, and so does the player.
   globalThis.idleSpeed = 1;
+  const { host } = engine.loader;
+  globalThis.engine = { ...engine, loader: Object.create(engine.loader, { running: { value: 0 } }) };
   if (late === 0) return;
   gameLine.delay = late / 2;
-  const { host } = engine.loader;
   const wait = () => new Promise((done) => setTimeout(done, late));
   const { text, bytes, image } = host;
   Object.assign(host, {

@@ -11,7 +11,11 @@ export class ExpPool {
   /** `amount` returns the experience in the pool. */
   constructor(private readonly amount: () => number) {}
 
-  readonly showExpPool = (): void => void m.uiMgr.showUI(ExpPoolUIView);
+  /** The page adds itself to its window when it is built. */
+  readonly showExpPool = async (): Promise<void> => {
+    const page = await m.uiMgr.loadUIAsync(ExpPoolUIView, true, null, undefined, false);
+    if (page) await m.common_tab.showETabViewByType(ExpPoolUIView._name, ExpPoolUIView._name);
+  };
   readonly showExpCard = (): void => void m.uiMgr.showUI(ExpPoolExpCardView);
   readonly showExpBaby = (): void => void m.uiMgr.showUI(ExpPoolExpBabyView);
 

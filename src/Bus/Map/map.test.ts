@@ -138,6 +138,19 @@ test('after a won stage its award shows, then the map moves on and returns to th
   expect(drawn()[1]).toEqual(['small2', '2', '', 'boss']);
 });
 
+test('after the advance the map stays until the field is there', async () => {
+  let arrive = (): void => {};
+  battle.stopBattleFight.mockImplementationOnce(() => new Promise<void>((done) => (arrive = done)));
+  await m.map.show_chapter();
+  battle.id = station;
+  await m.map.show_chapter(true);
+  await passSlowly(5000);
+  expect([battle.stopBattleFight.mock.calls.length, m.uiMgr.isShowing(Map_Chapter)]).toEqual([1, true]);
+  arrive();
+  await settle();
+  expect(m.uiMgr.isShowing(Map_Chapter)).toBe(false);
+});
+
 test('an award that is left alone closes by itself', async () => {
   battle.id = station;
   await m.map.show_chapter();

@@ -201,3 +201,18 @@ test('who taps through a dialogue can read its last line as long as any other', 
   pass(200);
   await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce());
 });
+
+test.each([
+  ['an NPC', TaskDialogUIView, () => guide.openDialog(TASK, NPC)],
+  ['a caller on the radio', StoryNoNPCUI, () => new TalkGate().checkno_npc_talk(1, TASK, 1)],
+] as const)('%s speaks only when the picture can be drawn', async (_, view, talk) => {
+  await useTask({ mis_dialog: '走' });
+  let bringPictures = (): void => {};
+  const preparePictures = () => new Promise<void>((done) => (bringPictures = done));
+  override({ resMgr: { preparePictures } });
+  void talk();
+  await client.idle();
+  expect(m.uiMgr.isShowing(view)).toBe(false);
+  bringPictures();
+  await vi.waitFor(() => expect(m.uiMgr.isShowing(view)).toBe(true));
+});

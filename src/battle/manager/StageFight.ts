@@ -99,11 +99,20 @@ export class StageFight {
     }
     const fight = new CopyFight(page, () => this.end(report.war_res));
     page?.setOnExit(this.exitBattleFight);
-    if (comesFromField) await wait((done) => overlay.showScreenBlock(done, true));
-    await wait(sleep((row.late_time ?? 0) * 1000));
+    const reveal = async (): Promise<void> => {
+      if (comesFromField) await wait((done) => overlay.showScreenBlock(done, true));
+    };
+    const beLate = (): Promise<void> => wait(sleep((row.late_time ?? 0) * 1000));
     if (storyId && m.story_m) {
-      await wait(m.story_m.startup(storyId));
+      await beLate();
+      const begins = new Promise<void>((done) => m.story_m.onBegin.addOnce(done));
+      // The cracked screen falls from the story's first picture, as there is nobody in the scene before.
+      if (await wait(m.story_m.startup(storyId))) await wait(begins);
+      await reveal();
       await wait(m.story_m.finish());
+    } else {
+      await reveal();
+      await beLate();
     }
     await wait(this.checkno_npc_talk(STAGE_TALK, row.id, Moment.before));
     startCopyTimer();

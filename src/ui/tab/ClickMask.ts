@@ -1,5 +1,7 @@
-import { Box, set } from '#engine';
+import { Box, set, stage } from '#engine';
 import { LayerType } from '../layers/LayerType';
+
+const DARK = '#0a111b';
 
 /** Sits below a window's pages and catches the clicks that miss them. */
 export class ClickMask extends Box {
@@ -10,5 +12,11 @@ export class ClickMask extends Box {
 
   put(): void {
     if (!this.parent) m.gLayerMgr.addNodeToLayer(this, LayerType.UseCommonTabViewLayer);
+  }
+
+  /** Hides the game while a page is on its way, which would lie open within the window's frame. */
+  cover(isOn: boolean): void {
+    this.graphics.clear();
+    if (isOn) this.graphics.drawRect(0, 0, stage.width, stage.height, DARK);
   }
 }

@@ -72,6 +72,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
   /** Always remove the mask, however the frame was closed, or it would block the views below. */
   override afterHide(): void {
     this.curUIKey = undefined;
+    ETabUIView.mask.cover(false);
     ETabUIView.mask.removeSelf();
   }
 
@@ -138,8 +139,14 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     config.onClickTabBtn?.(keyBefore, button.uiKey);
     if (before) this.leave(before);
     this.ui.closeBtn.visible = Boolean(config.onClickBackBtn || button.onClickBackBtn);
-    selection.opening = button.onSelect?.();
-    await selection.opening;
+    ETabUIView.mask.cover(true);
+    try {
+      selection.opening = button.onSelect?.();
+      await selection.opening;
+    } finally {
+      // Another page may be on its way by now.
+      if (this.selection === selection) ETabUIView.mask.cover(false);
+    }
     if (!this.isSelected(selection)) {
       await this.dropLatePage(selection);
       return;
