@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { Signal } from '#engine';
 import { isUnfinished } from '#src/Bus/Common/cutFight';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { Entity } from '#src/ecs/core';
@@ -277,6 +278,22 @@ test('a fight that can’t be set up leaves no broken screen over the field', as
   await battle.startBattle();
   expect(hides).toHaveBeenCalled();
   expect(m.main_m.curViewState).toBe(MainViewState.FIELD);
+});
+
+test('the cracked screen falls from the first picture of a story', async () => {
+  fought(1);
+  Object.assign(m.st.table.cfg_instanceplot.row(FIRST)!, { story_id: [15] });
+  const onBegin = new Signal();
+  override({ story_m: { startup: async () => true, onBegin, finish: async () => {} } });
+  const drops = () => vi.mocked(battle.overlay.showScreenBlock).mock.calls.filter(([, falls]) => falls).length;
+  await battle.showMatchUI();
+  void battle.startBattle();
+  await passSlowly(1000);
+  expect(drops()).toBe(0);
+  onBegin.dispatch();
+  await settle();
+  expect(drops()).toBe(1);
+  expect(battle.cmdFightCtrl.startFight).toHaveBeenCalledOnce();
 });
 
 test('a refused result leads back to the field, at the stage that the server names', async () => {
