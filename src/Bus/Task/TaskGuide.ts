@@ -39,6 +39,8 @@ export class TaskGuide {
   readonly execTask = async (taskId: number, checksNpc = true): Promise<void> => {
     const npc = checksNpc ? m.npc_m.cache.getNpcIdByTask(taskId) : undefined;
     if (npc) {
+      // The way there is long enough to load the pictures for the talk.
+      void awaitSpeakers(talkOf({ lines: '', npcId: npc, taskId }));
       await m.npc_m.gotoNPC(npc);
       return;
     }
@@ -53,7 +55,7 @@ export class TaskGuide {
     const endCb = (): void => this.finish(row);
     const talk = talkOf({ lines: row.mis_dialog ?? '', npcId, taskId, endCb });
     const { curMapId } = m.ecsCtrl;
-    await awaitSpeakers(talk);
+    await Promise.all([awaitSpeakers(talk), m.uiMgr.loadUIAsync(TaskDialogUIView, true, null, undefined, false)]);
     // The player may have left the NPC while the pictures or the screen were loading.
     const isThere = () => m.ecsCtrl.curMapId === curMapId;
     const view = isThere() && (await m.uiMgr.showUI(TaskDialogUIView));
