@@ -89,6 +89,7 @@ function film([every, late]: readonly [number, number]): void {
   globalThis.idleSpeed = 1;
   const { host } = engine.loader;
   globalThis.engine = { ...engine, loader: Object.create(engine.loader, { running: { value: 0 } }) };
+  Object.defineProperty(m.netMgr, 'isBusy', { value: false });
   if (late === 0) return;
   gameLine.delay = late / 2;
   const wait = () => new Promise((done) => setTimeout(done, late));
