@@ -11,13 +11,23 @@ import type { Id } from '#src/proto';
 import { isSpare, isSpareForSteps } from './bag/needs';
 import type { Stack } from './bag/Store';
 import { canWear } from './equipment/better';
-import { neededPieces, Purpose, wantedPieces } from './equipment/needed';
+import { neededPieces, type Purpose, wantedPieces } from './equipment/needed';
 import { wearerOf } from './equipment/worn';
 import type { Gene } from './genes/Genes';
 import { heroesOf } from './heroes/Hero';
 
 /** How many different goods the question names. */
 const MOST_NAMED = 3;
+
+/**
+ * What the question says of a needed piece. It is silent about heroes who have yet to join: until the team is complete,
+ * nearly every piece would do for them, and they soon find others.
+ */
+const purposes: Readonly<Record<Purpose, string | false>> = {
+  wear: '比穿戴的更好',
+  compose: '还能用来合成',
+  newHero: false,
+};
 
 /** Goods by name, with the reasons to keep them. Goods without a reason are nothing to miss. */
 export type Loss = readonly [name: string, reasons: readonly (string | false)[]];
@@ -55,7 +65,7 @@ export function composeLosses(
         [
           wearerOf(player, piece.id) !== undefined && '穿戴中',
           Boolean(piece.refined?.length) && '已精炼',
-          wanted.has(piece.id) && Purpose.wear,
+          wanted.has(piece.id) && purposes.wear,
         ],
       ],
     ),
@@ -68,14 +78,17 @@ export function composeLosses(
 /** The losses when `count` pieces of each stack are sold or melted. */
 export function saleLosses(player: Player, stacks: readonly Stack[], count = 1): Loss[] {
   const needed = neededPieces(player, stacks);
-  return stacks.map((stack) => [
-    nameOf(player, stack),
-    [
-      Boolean(stack.refined?.length) && '已精炼',
-      needed.get(stack.id) ?? false,
-      !isSpare(player, stack.kind, count) && '还用得上',
-    ],
-  ]);
+  return stacks.map((stack) => {
+    const purpose = needed.get(stack.id);
+    return [
+      nameOf(player, stack),
+      [
+        Boolean(stack.refined?.length) && '已精炼',
+        purpose !== undefined && purposes[purpose],
+        !isSpare(player, stack.kind, count) && '还用得上',
+      ],
+    ];
+  });
 }
 
 /**

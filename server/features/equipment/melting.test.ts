@@ -27,7 +27,7 @@ test('pieces that the furnace no longer needs are sold, even if it reaches its h
   expect([isHottest(player), amountOf(player, Currency.gold) - gold]).toEqual([true, 2 * price]);
 });
 
-test('what is left beyond the needs of recipes and of heroes to come goes without a question', () => {
+test('pieces for recipes and for heroes to come are not ticked, and only those for recipes go after a question', () => {
   const { me } = new Career(readContent('public'), 1);
   develop(me.player);
   const bag = bagOf(me.player);
@@ -40,10 +40,12 @@ test('what is left beyond the needs of recipes and of heroes to come goes withou
   bag.clear();
   bag.put(...range(5).map(makePiece));
 
+  const sell = () => me.ask(BagMsg.SaleGoodsProto, { id: bag.all[0]!.id, num: 1 });
+
   // A better mecha takes two of these.
-  expect([needed(), melt(4), melt(3)?.item_list.length]).toEqual([2, undefined, 2]);
-  expect(me.ask(BagMsg.SaleGoodsProto, { id: bag.all[0]!.id, num: 1 })).toBeUndefined();
+  expect([needed(), melt(4), melt(3)?.item_list.length, sell()]).toEqual([2, undefined, 2, undefined]);
   bag.put(...range(5).map(makePiece));
   heroesOf(me.player).splice(3);
-  expect([needed(), melt(4), melt(3)?.item_list.length]).toEqual([4, undefined, 4]);
+  expect([needed(), melt(6), melt(4)?.item_list.length]).toEqual([4, undefined, 3]);
+  expect([sell(), sell()]).toEqual([expect.anything(), undefined]);
 });

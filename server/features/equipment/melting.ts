@@ -10,7 +10,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { EquipMsg } from '#src/proto';
-import { neededPieces, Purpose } from './needed';
+import { neededPieces } from './needed';
 
 const furnaceOf = keptState('equipment.furnace', (_: Player) => ({ level: 1, exp: 0 }));
 
@@ -29,7 +29,7 @@ const furnaceReply = (player: Player) => {
   const { all } = bagOf(player);
   const needed = neededPieces(player, all);
   const offered = all.filter(
-    (piece) => isMeltable(player, piece) && !piece.refined?.length && needed.get(piece.id) !== Purpose.wear,
+    (piece) => isMeltable(player, piece) && !piece.refined?.length && needed.get(piece.id) !== 'wear',
   );
   return {
     melting_lvl: level,

@@ -9,9 +9,8 @@ import type { Id } from '#src/proto';
 import { isBetterFor, isOutgrown } from './better';
 import { scoreOf } from './pieces';
 
-/** What a piece is good for, as the question before it is lost puts it. */
-export const Purpose = { wear: '比穿戴的更好', newHero: '新英雄能穿', compose: '还能用来合成' } as const;
-type Purpose = (typeof Purpose)[keyof typeof Purpose];
+/** What a piece is good for. */
+export type Purpose = 'wear' | 'compose' | 'newHero';
 
 const partOf = ({ game }: Player, { kind }: Stack): number => game.st.getEquipItem(kind)?.parts ?? 0;
 
@@ -70,12 +69,12 @@ export function neededPieces(player: Player, pieces: readonly Stack[]): Readonly
   const all = [...others, ...pieces].filter((piece) => partOf(player, piece) > 0);
   const wanted = wantedPieces(player, all);
   const left = all.filter(({ id }) => !wanted.has(id));
-  const forNewHeroes = piecesForNewHeroes(player, left);
-  const forRecipes = ingredients(player, difference(left, forNewHeroes));
+  const forRecipes = ingredients(player, left);
+  const forNewHeroes = piecesForNewHeroes(player, difference(left, forRecipes));
   const needed: [Id, Purpose][] = [
-    ...[...wanted].map((id): [Id, Purpose] => [id, Purpose.wear]),
-    ...forNewHeroes.map(({ id }): [Id, Purpose] => [id, Purpose.newHero]),
-    ...forRecipes.map(({ id }): [Id, Purpose] => [id, Purpose.compose]),
+    ...[...wanted].map((id): [Id, Purpose] => [id, 'wear']),
+    ...forRecipes.map(({ id }): [Id, Purpose] => [id, 'compose']),
+    ...forNewHeroes.map(({ id }): [Id, Purpose] => [id, 'newHero']),
   ];
   return new Map(needed.filter(([id]) => ids.has(id)));
 }
