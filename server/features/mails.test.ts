@@ -119,8 +119,9 @@ test('a full mailbox drops the oldest finished one', async () => {
   ]);
   sendMail(player, { items: [[2, 1]] });
   sendMail(player, { items: [[2, 1]] });
-  expect(await mails(), 'all have gifts').toEqual([
+  expect(await mails(), 'none is finished').toEqual([
     [1, 1, 1],
+    [3, 1, 0],
     [4, 1, 1],
     [5, 1, 1],
   ]);
@@ -132,6 +133,17 @@ test('a full mailbox keeps the news that the player has not seen yet, up to its 
   for (const _ of [1, 2]) sendMail(player, { items: [[2, 1]] });
   for (const _ of [1, 2]) sendMail(player, {});
   expect((await mails()).map(([id]) => id)).toEqual([1, 3, 4, 5, 6]);
+});
+
+test('a notice from the time of a long absence outlasts the gifts that the player has got since', async () => {
+  const { player, mails, clock } = await mailbox(3);
+  sendMail(player, { title: ['兵团通知'] });
+  sendMail(player, { items: [[2, 1]] });
+  clock.now += 30 * 86_400_000;
+  // The client lists them at the login.
+  await mails();
+  for (const _ of [1, 2]) sendMail(player, {});
+  expect((await mails()).map(([id]) => id)).toEqual([2, 4, 5]);
 });
 
 test('mails are kept for seven days, and what nobody has claimed by then is given to the player', async () => {

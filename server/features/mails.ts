@@ -58,8 +58,8 @@ const CAPACITY = 8;
 const boxOf = keptState('mails.box', (_: Player) => ({ mails: [] as Mail[], lastId: 0, isWelcomed: false }));
 
 /**
- * Adds a mail, online or not. A full mailbox drops its oldest finished mail, or else the oldest one that the player has
- * seen. It grows if all of them have gifts to claim or are news.
+ * Adds a mail, online or not. A full mailbox drops its oldest finished mail, or else the oldest one whose gift the player
+ * has got. It grows if all of them have gifts to claim or are unread notices.
  */
 export function sendMail(player: Player, letter: Letter): void {
   put(player, letter);
@@ -88,10 +88,11 @@ function put(player: Player, letter: Letter): void {
   });
 }
 
+/** Clients list the mails at each login, so a listed notice may still be news. */
 function leastMissed(mails: readonly Mail[], capacity: number): Mail | undefined {
-  const seen = mails.find(({ gift, listedAt }) => gift === Gift.taken || (gift === Gift.none && listedAt));
+  const settled = mails.find(({ gift }) => gift === Gift.taken);
   const notices = mails.filter(({ gift }) => gift === Gift.none);
-  return mails.find(isDone) ?? seen ?? (notices.length >= capacity ? notices[0] : undefined);
+  return mails.find(isDone) ?? settled ?? (notices.length >= capacity ? notices[0] : undefined);
 }
 
 /** With `full`, it also tells the player which bag had no room for something that waits in a mail. */
