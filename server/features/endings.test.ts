@@ -128,3 +128,12 @@ test('a title that is won again each day stays on, and its loss is told by mail'
   moveTo(clock.now + DAY);
   expect(await mailsAt(clock.now + 60_000)).toEqual(['称号到期']);
 });
+
+test('a title that is won again days after it has expired lasts a whole day, also for a player who is away', async () => {
+  const { client, player, clock } = await start();
+  giveTitle(player, 2, 1);
+  clock.now += 3 * DAY;
+  giveTitle(player, 2, 1);
+  const { epithet_list } = await client.ask(EpithetMsg.list, {});
+  expect(epithet_list.find(({ epithet_id }) => epithet_id === 2)?.surplus_time).toBe(DAY / 1000);
+});

@@ -71,13 +71,16 @@ const messageOf = ({ game }: Player, id: number, { until, isSeen }: Title): Pt_e
   view_flag: isSeen,
 });
 
-/** Gives a title for some days, or permanently without `days`. Giving it again adds the days. */
+/**
+ * Gives a title for some days, or permanently without `days`. Giving it again adds the days. A player who is away may
+ * still have it after it has expired.
+ */
 export function giveTitle(player: Player, id: number, days?: number): void {
   const { titles, worn, shown } = honoursOf(player);
   const { seconds, tables } = player.game;
   const old = titles.get(id);
   if (!tables.cfg_title.row(id) || (old && old.until === undefined)) return;
-  const title: Title = { isSeen: false, ...(days && { until: (old?.until ?? seconds) + days * DAY }) };
+  const title: Title = { isSeen: false, ...(days && { until: Math.max(old?.until ?? 0, seconds) + days * DAY }) };
   titles.set(id, title);
   player.push(EpithetMsg.gained, {
     epithet_list: [messageOf(player, id, title)],
