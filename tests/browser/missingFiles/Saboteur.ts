@@ -303,7 +303,7 @@ export class Saboteur {
       if (exit) tried.push(exit.key);
       idleLooks = exit ? 0 : idleLooks + 1;
       // A match between players has no exit until it is fought out.
-      if (idleLooks === HASTY_LOOKS && patience > HASTY_LOOKS)
+      if (idleLooks > 0 && idleLooks % HASTY_LOOKS === 0 && patience > HASTY_LOOKS)
         await this.passUntil(`() => !(${showsBothSides})()`, FIGHT_MS);
     }
     return wasElsewhere;
