@@ -19,6 +19,8 @@ export interface SavedCareer {
   readonly now: number;
 }
 
+/** This player can add genes of other classes to the book, too. */
+const FIRST_CLASS = 2;
 /** Row of `cfg_recharge`. */
 const FIRST_PURCHASE = 501;
 /** World bosses killed today, of five that pay. */
@@ -29,7 +31,7 @@ const TALENT_STONE = 1;
 
 /** Plays from a newcomer to the highest level. */
 export function playCareers(pack: Pack): SavedCareer[] {
-  const career = new Career(pack, 1);
+  const career = new Career(pack, FIRST_CLASS);
   const { me } = career;
   const careers: SavedCareer[] = [];
   const keep = (name: string): void => {
@@ -69,8 +71,9 @@ function doByHalf(me: SimulatedPlayer): void {
   giveItems(me.player, [[maxBy(mechas, ({ equip_lvl = 0 }) => equip_lvl)!.id, 1]]);
 }
 
-/** Gives each hero a stone. One more of the same kind is left, which fits nobody any more. */
+/** Gives each hero a stone. Only one more of the same kind is left, which fits nobody any more. */
 function fillTalents(me: SimulatedPlayer): void {
+  (keptStates.get(me.player)!.get('talents.stones') as Map<number, unknown>).clear();
   const stone = me
     .rows('cfg_talentStone')
     .find(({ stone_type, career_limit }) => stone_type === TALENT_STONE && !career_limit)!;

@@ -16,19 +16,25 @@ const DOTS: readonly string[] = ['uiRes/common1/dot.png', 'uiRes/main-view/highl
 const MAIN = /btn.*(amber|yellow|bule|blue|green)/;
 /** Minor actions, such as those that cost diamonds. */
 const STEEL = /btn_steel/;
+/** Fills what the player could also choose piece by piece. */
+const CHOOSES = /自动选择$/;
 const EXPLORES = /^开始探索/;
 const CLAIM = /领 ?取|免费|签到$/;
 const STRIP = /^role_list$/;
+const HEAD = /role_list\/\d+\/\d+$/;
 /** What an action costs. A press only tells where to get it. */
 const COSTS = /list_cost/;
 const REFUSED = /resCode=/;
+/** Some dots are counted again a second after the page has opened. */
+const LATE_ROUNDS = 3;
 const BUTTON_PARTS = 30;
 const MOST_ALIKE = 2;
 const MOST_PRESSES = 40;
 const DEEPEST = 6;
 
 const captionOf = (node: DisplayNode): string => textsOf(node).join(' ');
-const isDot = (node: DisplayNode): boolean => node instanceof Image && DOTS.includes(node.skin);
+/** A light without a name only decorates the page. */
+const isDot = (node: DisplayNode): boolean => node instanceof Image && DOTS.includes(node.skin) && node.name !== '';
 const isEnabled = (node: DisplayNode | null): boolean =>
   node === null || (node.mouseEnabled !== false && !node.gray && isEnabled(node.parent));
 const canPress = (node: DisplayNode): boolean => listens(node) && isEnabled(node) && !isWayOut(node);
@@ -151,6 +157,11 @@ export class DotFollower extends Visitor {
     return gifts;
   }
 
+  override async open(window: Window): Promise<void> {
+    await super.open(window);
+    for (let round = 0; round < LATE_ROUNDS; round++) await this.settle();
+  }
+
   /** Opens a window, and compares the dots on its way and on its page. `isNews` if the way's dot ends with a look. */
   async look(window: Window, isNews: boolean): Promise<void> {
     const dotOfRow = (): boolean => Boolean(window.id && m.main_m.getViewRedDotById(window.id));
@@ -164,6 +175,20 @@ export class DotFollower extends Visitor {
     if (!this.isLit(window) && !before && inside)
       this.faults.add(`${window.name} has no dot, but ${nameOf(inside)} on its page`);
     this.checkButtons(`a look at ${window.name}`);
+    await this.compareHeroes(window);
+  }
+
+  /** Whether a hero without a dot above the page has none on it either. */
+  private async compareHeroes(window: Window): Promise<void> {
+    const isHero = (node: DisplayNode): boolean => HEAD.test(placeOf(node)) && /\d/.test(captionOf(node));
+    for (const head of this.nodes.filter((node) => canPress(node) && isHero(node))) {
+      if (this.dotted.includes(head)) continue;
+      press(head);
+      await this.settle();
+      const inside = this.dotted.find((node) => !isHero(node));
+      if (inside && !this.dotted.includes(head))
+        this.faults.add(`${window.name} > ${nameOf(head)} has no dot, but ${nameOf(inside)} on his page`);
+    }
   }
 
   /** Follows the dots of a window, or takes what is free there without one. */
@@ -177,10 +202,11 @@ export class DotFollower extends Visitor {
       this.faults.add(`${window.name} has no dot, but ${gift} gives something`);
   }
 
-  /** Whether a button of the main screen leads there. */
-  isReachable({ id, name }: Window): boolean {
+  /** Whether a button of the main screen leads there, or a tab of a window that was open. */
+  isReachable({ id, view }: Window): boolean {
     const button = id && m.st.getUIViewItem(id)?.btnId;
-    return this.buttons.some((one) => one.id === button) || this.opened.has(name.split('/')[0]!);
+    const tabs = [...this.opened].flatMap((type) => m.common_tab.getTabView(type)?.tabBtns ?? []);
+    return this.buttons.some((one) => one.id === button) || tabs.some(({ uiKey }) => uiKey === view);
   }
 
   /** Whether the way to the open page has a dot: its tab, or else the button. */
@@ -287,13 +313,16 @@ export class DotFollower extends Visitor {
         .filter((node) => (families.get(familyOf(placeOf(node))) ?? 0) < MOST_ALIKE);
       const { dotted } = this;
       const isChosen = hasChosen || [...tried].some((place) => /\d$/.test(place));
+      const isReady = CHOOSES.test(way.at(-1) ?? '');
       return (
+        (isReady ? controls.find((node) => isMain(node) && !isInList(node)) : undefined) ??
         // The dot of an open tab only says that its list has one.
         (isPopup ? controls.find((node) => dotted.includes(node) && isInList(node)) : undefined) ??
         controls.find((node) => dotted.includes(node)) ??
         controls.find(leavesPage) ??
         controls.find((node) => isButton(node) && CLAIM.test(captionOf(node))) ??
         (isPopup && !isChosen ? controls.find((node) => isInList(node) && !COSTS.test(placeOf(node))) : undefined) ??
+        controls.find((node) => isButton(node) && CHOOSES.test(captionOf(node))) ??
         controls.find((node) => isMain(node) && !isInList(node)) ??
         controls.find(isInList) ??
         controls.find((node) => isButton(node) && STEEL.test((node as Image).skin ?? ''))

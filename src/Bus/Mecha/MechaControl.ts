@@ -145,15 +145,22 @@ export class MechaControl extends Module {
     this.refreshAllViewRedDot();
   };
 
-  /** Returns whether the bag holds a better mecha that the hero can wear, or the cost of a refinement. */
-  readonly checkHasMechaByHid = (hid: Id, available = this.getAvailableMecha()): boolean => {
+  /** Returns whether the bag holds a better mecha that the hero can wear. */
+  readonly hasBetterMecha = (hid: Id, available = this.getAvailableMecha()): boolean => {
     const worn = this.meChaMap.get(hid);
     const level = m.role_m.getRoleById(hid)?.grade ?? 0;
-    const isBetter = (id: Id): boolean => {
+    return available.some((id) => {
       const { rare = 0, equip_lvl = 0 } = m.st.getEquipItem(m.bag_m.getBagItemById(id)?.base_id) ?? {};
       return equip_lvl <= level && (!worn || rare > (m.st.getEquipItem(worn.item_id)?.rare ?? 0));
-    };
-    if (available.some(isBetter)) return true;
+    });
+  };
+
+  /** Returns whether the bag holds a better mecha for the hero, or the cost of a refinement. */
+  readonly checkHasMechaByHid = (hid: Id, available = this.getAvailableMecha()): boolean =>
+    this.hasBetterMecha(hid, available) || this.canRefine(hid);
+
+  readonly canRefine = (hid: Id): boolean => {
+    const worn = this.meChaMap.get(hid);
     return worn !== undefined && !this.getRefinePercent(worn) && this.isNowCanUp(hid);
   };
 

@@ -108,6 +108,12 @@ export class OuterMechaView extends Script {
   updateCostMaterial(): void {
     const costs = this.mecha && m.st.getItemEquipRefineData(this.mecha.item_id)?.item;
     this.ui.list_cost.array = (costs ?? []).map((cost) => costCell(cost));
+    this.ui.better_dot.visible = this.hasBetter;
+  }
+
+  private get hasBetter(): boolean {
+    const hid = m.equip_m.getCurHId();
+    return hid !== undefined && m.mecha.hasBetterMecha(hid);
   }
 
   // ── With a mecha ──
@@ -208,11 +214,11 @@ export class OuterMechaView extends Script {
   // ── Without a mecha ──
 
   private showNullMechaView(): void {
-    const hasAny = m.mecha.getAvailableMecha().length > 0;
-    if (hasAny) m.mecha.setShowMechaDot(true);
+    const { hasBetter } = this;
+    if (hasBetter) m.mecha.setShowMechaDot(true);
     this.ui.lab_name.text = '尚未穿戴机甲';
-    this.ui.red.visible = hasAny;
-    this.ui.desc.text = hasAny ? '背包中有外骨骼装甲，点击加号穿戴' : m.st.getLanguage(LanguageId.PERSON_OUT_MECHA);
+    this.ui.red.visible = hasBetter;
+    this.ui.desc.text = hasBetter ? '背包中有外骨骼装甲，点击加号穿戴' : m.st.getLanguage(LanguageId.PERSON_OUT_MECHA);
     MsgCenter.sendMsg(EventName.MECHA_REFINE_REACH_MAX, false);
   }
 

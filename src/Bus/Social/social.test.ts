@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { MainButton } from '#src/config/buttonIds';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, openClient, press } from '#src/game/testClient';
 import { ChatMsg, FriendMsg } from '#src/proto';
@@ -50,6 +51,17 @@ test('two players become friends and chat until one blocks the other', async () 
   await vi.waitFor(() => expect(model.friends).toEqual([]));
   expect(await model.sendChatMsg(bobId!, '在吗')).toBe(false);
   expect(tips()).toEqual(['好友申请成功', '发送成功', expect.any(String)]);
+});
+
+test('the main button is redrawn when an unread chat is deleted', async () => {
+  const { player, server, world } = client;
+  const bob = await server.enter('bob', '阿博');
+  await bob.ask(FriendMsg.sendMessage, { role_id: player.id, msg: '来了' });
+  await vi.waitFor(() => expect(m.social_m.showRedDot()).toBe(true));
+  const redraw = vi.spyOn(m.main_m, 'updateBtnById');
+  await m.social_m.model.delChat(world.playerByName('阿博')!.id);
+  expect(m.social_m.showRedDot()).toBe(false);
+  expect(redraw).toHaveBeenCalledWith(MainButton.friends);
 });
 
 test('nothing that a player has said stays in the chat once he is blocked', async () => {
