@@ -50,6 +50,12 @@ export class BattleOverlays {
     await door?.whenClosed();
   };
 
+  /** Keeps the door closed until the change of scene has ended. Returns the change. */
+  readonly holdTransmitDoor = <Result>(change: Promise<Result>): Promise<Result> => {
+    m.uiMgr.shownUI(TransmitUIView)?.holdFor(change);
+    return change;
+  };
+
   /** Console helper for tuning the cut-in's timing. */
   readonly startTweenTest = async (
     _modelId: number,

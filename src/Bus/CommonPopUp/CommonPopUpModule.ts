@@ -116,6 +116,7 @@ export class CommonPopUpModule extends Module {
   readonly startTweenCountDownTime = this.overlays.startTweenCountDownTime;
   readonly startTweenBigSkillTime = this.overlays.startTweenBigSkillTime;
   readonly showTransmitDoor = this.overlays.showTransmitDoor;
+  readonly holdTransmitDoor = this.overlays.holdTransmitDoor;
   readonly startTweenTest = this.overlays.startTweenTest;
   readonly skillNameTest = this.overlays.skillNameTest;
 }

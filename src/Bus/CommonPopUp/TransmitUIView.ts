@@ -9,6 +9,9 @@ const { UE_TRANS_SCENE } = UEConst;
 
 /** Animation state of each step. Undefined plays the door's default state, which turns. */
 const steps = ['jiqimen_guangbi', undefined, 'jiqimen_kaiqi'] as const;
+const TURNING = 1;
+/** The door also covers questions, such as whether to try again, so it must not stay closed for good. */
+const LONGEST_HOLD_MS = 10_000;
 
 /** A door that closes over a scene change, turns and opens again. */
 export class TransmitUIView extends UIPanel<TransmitViewUI> {
@@ -20,6 +23,9 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
   private animator: Animator | undefined;
   private step = 0;
   private onClosed: (() => void)[] = [];
+  /** The change of scene behind the door. */
+  private change: Promise<unknown> | undefined;
+  private heldSince = 0;
 
   override afterInit(): void {
     this.ui = new TransmitViewUI();
@@ -40,7 +46,18 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
     });
   }
 
+  /** The door opens only when the change of scene has ended. */
+  holdFor(change: Promise<unknown>): void {
+    const end = (): void => {
+      if (this.change === change) this.change = undefined;
+    };
+    this.change = change;
+    this.heldSince = timer.currTimer;
+    change.then(end, end);
+  }
+
   override afterHide(): void {
+    this.change = undefined;
     this.tellClosed();
     m.ueMgr.hide(UE_TRANS_SCENE, this.ui.popWin);
     this.animator = undefined;
@@ -72,6 +89,8 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
   private check(): void {
     const state = this.animator?.current;
     if (state && state.normalizedTime < 1) return;
+    const isHeld = this.change && timer.currTimer - this.heldSince < LONGEST_HOLD_MS;
+    if (this.step === TURNING && isHeld) return;
     timer.clear(this, this.check);
     this.step++;
     this.tellClosed();

@@ -165,9 +165,10 @@ it('uncovers the screen when the teleport effect cannot be loaded', async () => 
   expect(m.uiMgr.isShowing(TransmitUIView)).toBe(false);
 });
 
-it('lets the scene change once the door has closed', async () => {
+it('lets the scene change behind the closed door, which opens when the new one is there', async () => {
   const state = { normalizedTime: 0 };
   vi.spyOn(m.ueMgr, 'show').mockImplementation((_id, _parent, _place, _done, option) => {
+    state.normalizedTime = 0;
     (option as { animator: (ready: object) => void }).animator({ current: state, play: vi.fn() });
     return undefined;
   });
@@ -183,6 +184,15 @@ it('lets the scene change once the door has closed', async () => {
     await Promise.resolve();
     await Promise.resolve();
     expect(onClosed).toHaveBeenCalledTimes(Number(isClosed));
+  }
+  let arrive = (): void => {};
+  void m.common_popUp_m.holdTransmitDoor(new Promise<void>((done) => (arrive = done)));
+  state.normalizedTime = 1;
+  for (const isOpen of [false, true]) {
+    for (let frame = 0; frame < 10; frame++) pass(50);
+    expect(m.uiMgr.isShowing(TransmitUIView)).toBe(!isOpen);
+    arrive();
+    await Promise.resolve();
   }
 });
 

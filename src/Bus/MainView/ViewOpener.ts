@@ -79,13 +79,18 @@ export class ViewOpener {
     const views = m.st.getViewCfgByBtnId(id) ?? [];
     if (!isLock) {
       ELog.w(`点击了${cfg.name}`);
-      if (id === MainButton.city) await m.common_popUp_m.showTransmitDoor();
+      const isCity = id === MainButton.city;
+      if (isCity) await m.common_popUp_m.showTransmitDoor();
       if (views.length === 0) {
         ELog.e(`没有对应的UI，btnId=${id}`);
         return;
       }
       const dotted = views.filter((view) => this.getViewRedDotById(view.id));
-      for (const view of [...dotted, ...views]) if (await this.open(view.id, null, false)) return;
+      for (const view of [...dotted, ...views]) {
+        const opening = this.open(view.id, null, false);
+        if (isCity) void m.common_popUp_m.holdTransmitDoor(opening);
+        if (await opening) return;
+      }
     }
     const hasShownReason = views.some(({ func_id }) => func_id && m.funcOpen.cache.notFuncOpen(func_id));
     if (!hasShownReason) showRefusal(`${cfg.name || '功能'}未开启`);

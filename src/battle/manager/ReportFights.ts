@@ -52,12 +52,13 @@ export class ReportFights {
       return;
     }
     if (!(await this.leaveField(() => m.common_popUp_m.showTransmitDoor()))) return;
-    await this.parts.cmdFightCtrl.initPveFight({
+    const setUp = this.parts.cmdFightCtrl.initPveFight({
       mids: row.afk_monster,
       mapId: row.map_afk ?? 0,
       isShowLoading,
       warHeros,
     });
+    await m.common_popUp_m.holdTransmitDoor(setUp);
     this.showCommandFight();
   };
   readonly startClimbFight = this.startCommandFight;

@@ -43,6 +43,6 @@ export class CitySwitchButton {
     }
     if (isHeldByCopy() || !m.funcOpen.isOpenOrExplain(FIELD_VIEW_ID)) return;
     await m.common_popUp_m.showTransmitDoor();
-    await m.battle_m.showMatchUI();
+    await m.common_popUp_m.holdTransmitDoor(m.battle_m.showMatchUI());
   }
 }
