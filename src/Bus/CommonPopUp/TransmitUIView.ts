@@ -10,6 +10,8 @@ const { UE_TRANS_SCENE } = UEConst;
 /** Animation state of each step. Undefined plays the door's default state, which turns. */
 const steps = ['jiqimen_guangbi', undefined, 'jiqimen_kaiqi'] as const;
 const TURNING = 1;
+/** On a slow line the door itself may come late. */
+const LONGEST_CLOSE_MS = 3000;
 /** The door also covers questions, such as whether to try again, so it must not stay closed for good. */
 const LONGEST_HOLD_MS = 10_000;
 
@@ -38,11 +40,12 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
     this.showDoor();
   }
 
-  /** Resolves when the door covers the screen, or if it doesn't get that far. */
+  /** Resolves when the door covers the screen, or if it doesn't get that far in time. */
   whenClosed(): Promise<void> {
     return new Promise((done) => {
       if (this.step > 0 || !this.isShow()) done();
       else this.onClosed.push(done);
+      timer.once(LONGEST_CLOSE_MS, {}, done);
     });
   }
 
