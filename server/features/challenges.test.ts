@@ -1,18 +1,20 @@
 import { expect, test } from 'vitest';
 import { runCommand } from '#server/features/gm/commands';
 import { develop } from '#server/features/gm/developed';
+import { Board } from '#server/features/rankings/boards';
 import { entries } from '#server/features/tasks/entries';
 import { timesDone } from '#server/features/tasks/feats';
 import { readContent } from '#server/game/content';
-import { Career } from '#server/simulation/Career';
+import { Career, DAY } from '#server/simulation/Career';
 import { beatNeutralBoss } from '#server/simulation/moves/bosses';
 import { climbTower, runDungeon } from '#server/simulation/moves/copies';
 import { fightInArena } from '#server/simulation/moves/duels';
 import { takeTrial } from '#server/simulation/moves/expeditions';
 import type { Move } from '#server/simulation/moves/Move';
+import type { SimulatedPlayer } from '#server/simulation/SimulatedPlayer';
 import { Deed } from '#src/config/deeds';
 import { gmOrderOf } from '#src/config/gmLine';
-import { TrialMsg } from '#src/proto';
+import { ArenaMsg, RaceMsg, TrialMsg } from '#src/proto';
 
 /** By row of cfg_instance. */
 const modes = new Map<number, readonly [Move, deed: number]>([
@@ -25,17 +27,23 @@ const modes = new Map<number, readonly [Move, deed: number]>([
 /** The fields that ask for a fight which costs several challenges. */
 const several = { is_open_vip_challage: true, multi_flag: true, in_num: 2 };
 
+/** Returns a developed player with everything that fights for several challenges take, who asks for them if he may. */
+function start(isMultiple: boolean): SimulatedPlayer {
+  const { me } = new Career(readContent('public'), 1);
+  develop(me.player);
+  for (const command of ['add_vip_exp 1000000', 'add_card 2']) runCommand(me.player, gmOrderOf(command));
+  if (isMultiple) {
+    const ask = me.ask.bind(me);
+    me.ask = (id, body) => ask(id, { ...body, ...several });
+    me.ask(TrialMsg.setMultiple, {});
+  }
+  return me;
+}
+
 test('a fight that costs several challenges counts as many times for tasks', { timeout: 120_000 }, () => {
   const play = (copy: number, isMultiple: boolean) => {
-    const { me } = new Career(readContent('public'), 1);
+    const me = start(isMultiple);
     const { player } = me;
-    develop(player);
-    for (const command of ['add_vip_exp 1000000', 'add_card 2']) runCommand(player, gmOrderOf(command));
-    if (isMultiple) {
-      const ask = me.ask.bind(me);
-      me.ask = (id, body) => ask(id, { ...body, ...several });
-      me.ask(TrialMsg.setMultiple, {});
-    }
     const [move, deed] = modes.get(copy)!;
     const left = () => entries.get(copy)?.(player).left ?? 0;
     const before = left();
@@ -53,4 +61,15 @@ test('a fight that costs several challenges counts as many times for tasks', { t
     return isRight ? [] : { copy, one, many };
   });
   expect(wrong).toEqual([]);
+});
+
+test('an arena fight that costs five challenges counts as five on the boards, so that nobody falls behind by it', () => {
+  const me = start(true);
+  const wins = () => me.ask(RaceMsg.ranking, { id: Board.wins })!.score;
+  while (wins() === 0) {
+    me.stayAway(DAY);
+    expect(fightInArena(me)).toBe(true);
+  }
+  const { race_time, race_vic_time } = me.ask(ArenaMsg.REQ_MAIN_DATA, {})!.race_data!;
+  expect([wins(), race_vic_time, race_time % 5]).toEqual([5, 5, 0]);
 });

@@ -131,18 +131,18 @@ export class Season {
     }
   }
 
-  /** Records a fight and returns the score gained. */
+  /** Records a fight, as often as it has cost a challenge, and returns the score gained. */
   note(player: Player, rival: Player, outcome: Outcome, times = 1): number {
     const entry = this.entryOf(player);
     const ahead = Math.max(0, this.entryOf(rival).score - entry.score);
     const bonus = outcome === Outcome.won ? Math.min(lead.most, Math.round(ahead * lead.share)) : 0;
     const gained = times * (gains[outcome] + bonus);
     if (outcome === Outcome.won) {
-      winsOf(player).count++;
-      entry.wins++;
+      winsOf(player).count += times;
+      entry.wins += times;
     }
     entry.score += gained;
-    entry.fights++;
+    entry.fights += times;
     return gained;
   }
 }
