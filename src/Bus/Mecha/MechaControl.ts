@@ -145,14 +145,16 @@ export class MechaControl extends Module {
     this.refreshAllViewRedDot();
   };
 
+  /** Returns the level that a hero needs for a mecha from the bag. */
+  readonly levelFor = (id: Id): number => m.st.getEquipItem(m.bag_m.getBagItemById(id)?.base_id)?.equip_lvl ?? 0;
+
   /** Returns whether the bag holds a better mecha that the hero can wear. */
   readonly hasBetterMecha = (hid: Id, available = this.getAvailableMecha()): boolean => {
     const worn = this.meChaMap.get(hid);
     const level = m.role_m.getRoleById(hid)?.grade ?? 0;
-    return available.some((id) => {
-      const { rare = 0, equip_lvl = 0 } = m.st.getEquipItem(m.bag_m.getBagItemById(id)?.base_id) ?? {};
-      return equip_lvl <= level && (!worn || rare > (m.st.getEquipItem(worn.item_id)?.rare ?? 0));
-    });
+    const rareOf = (itemId?: number): number => m.st.getEquipItem(itemId)?.rare ?? 0;
+    const isBetter = (id: Id): boolean => !worn || rareOf(m.bag_m.getBagItemById(id)?.base_id) > rareOf(worn.item_id);
+    return available.some((id) => this.levelFor(id) <= level && isBetter(id));
   };
 
   /** Returns whether the bag holds a better mecha for the hero, or the cost of a refinement. */

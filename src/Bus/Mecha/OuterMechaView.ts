@@ -218,7 +218,10 @@ export class OuterMechaView extends Script {
     if (hasBetter) m.mecha.setShowMechaDot(true);
     this.ui.lab_name.text = '尚未穿戴机甲';
     this.ui.red.visible = hasBetter;
-    this.ui.desc.text = hasBetter ? '背包中有外骨骼装甲，点击加号穿戴' : m.st.getLanguage(LanguageId.PERSON_OUT_MECHA);
+    const levels = m.mecha.getAvailableMecha().map((id) => m.mecha.levelFor(id));
+    if (hasBetter) this.ui.desc.text = '背包中有外骨骼装甲，点击加号穿戴';
+    else if (levels.length > 0) this.ui.desc.text = `背包中的外骨骼装甲需要英雄${Math.min(...levels)}级`;
+    else this.ui.desc.text = m.st.getLanguage(LanguageId.PERSON_OUT_MECHA);
     MsgCenter.sendMsg(EventName.MECHA_REFINE_REACH_MAX, false);
   }
 
