@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { passSecond } from '#server/game/moments';
+import { Code } from '#server/game/Refusal';
 import { startTestServer, type TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { BagMsg, JungleMsg, SceneMsg, WorldBossMsg } from '#src/proto';
@@ -105,6 +106,20 @@ test('fallen players can revive only after a delay, and are moved to the safe zo
   pass(8);
   await ann.pushed(WorldBossMsg.movedToSafeZone);
   expect(await revive(1), 'no longer there').toBe(6);
+});
+
+test('who strikes a rival that has fallen or left is told so', async () => {
+  const { enter, game, pass } = await start();
+  const [ann, bob] = [await enter('ann'), await enter('bob')];
+  await ann.ask(WorldBossMsg.WdBEntryProto, at(2002));
+  pass();
+  await ann.pushed(WorldBossMsg.WBDeadProto);
+  await bob.ask(WorldBossMsg.WdBEntryProto, at(2002));
+  const pk_play_id = game.worlds.get(1)!.playerByName('ann')!.id;
+  const strike = () => bob.try(WorldBossMsg.WBDoPKProto, { ...at(2002), pk_play_id });
+  expect(await strike()).toBe(Code.rivalFallen);
+  await ann.ask(WorldBossMsg.WBExitProto, at(2002));
+  expect(await strike()).toBe(Code.playerLeft);
 });
 
 test('inspires outlast a fall and both ways back, and end when the player leaves the boss by himself', async () => {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { MailMsg, PaymentMsg, RaceMsg, RatingMsg } from '#src/proto';
@@ -72,8 +73,8 @@ test('a new race mails the unclaimed rewards of the last one', async () => {
   }
 });
 
-test("a race's packages are sold once each, for diamonds or for money", async () => {
-  const { enter } = await startTestServer(rows);
+test("a race's packages are sold once each, for diamonds or for money, until it ends", async () => {
+  const { clock, enter } = await startTestServer(rows);
   const client = await enter('ann');
   const buy = (index_id: number) => client.ask(RaceMsg.buy, { current_id: 102, index_id });
   expect((await buy(1)).res.result).toBe(1);
@@ -83,7 +84,10 @@ test("a race's packages are sold once each, for diamonds or for money", async ()
   expect([await pay(orders[0]), await pay(orders[1])], 'both were paid').toEqual([1, 1]);
   expect((await buy(2)).res.result).toBe(42);
   const { activity_list } = await client.ask(RaceMsg.list, {});
-  expect(activity_list.find(({ current_id }) => current_id === 102)?.index_id).toEqual([1, 2]);
+  const race = activity_list.find(({ current_id }) => current_id === 102)!;
+  expect(race.index_id).toEqual([1, 2]);
+  clock.now = race.end_time * 1000;
+  expect((await buy(1)).res.result).toBe(Code.campaignOver);
 });
 
 test('a player without rating points can challenge only others without, once a day', async () => {
