@@ -51,7 +51,10 @@ declare global {
   var keepShot: (picture: string, shot: Shot) => void;
 }
 
-/** Runs in the page, after its time has been taken over. Takes a picture whenever `every` milliseconds have passed. */
+/**
+ * Runs in the page, after its time has been taken over. Takes a picture whenever `every` milliseconds have passed. What a
+ * host timeout changes in two steps, such as the next speaker of a story, may show half done, which players never see.
+ */
 function film([every, late]: readonly [number, number]): void {
   const FRAME_MS = 50;
   const frame = runFrame;

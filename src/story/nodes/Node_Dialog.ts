@@ -1,4 +1,4 @@
-import { type Parent, PLAYER, type StoryNode, StoryNodeID } from '../graph';
+import { type Parent, PLAYER, type StoryNode, type StoryNodeID } from '../graph';
 import { Node_UI } from './Node_UI';
 
 /** Shows a line of dialogue. */
@@ -18,11 +18,7 @@ export class Node_Dialog extends Node_UI {
 
   override complete(node: Parent): void {
     this.resumeStory();
-    // The next speaker takes over the box, which would flicker otherwise.
-    super.complete(
-      node,
-      node.child?.some(({ type }) => type === StoryNodeID.DIALOG),
-    );
+    super.complete(node);
   }
 }
 

@@ -27,8 +27,8 @@ export class Node_UI extends Node_Base {
     clearTimeout(this.timerid);
   }
 
-  override complete(node: Parent, keepsView = false): void {
-    if (!keepsView) StoryUI.hide();
+  override complete(node: Parent): void {
+    StoryUI.hide();
     super.complete(node);
   }
 
