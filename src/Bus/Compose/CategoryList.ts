@@ -39,6 +39,13 @@ export class CategoryList {
     this.list.array = categories;
   }
 
+  /** Unfolds a category and returns its position. */
+  reveal(index: number): number {
+    const category = this.categories[index];
+    if (category && this.isFolded(category)) this.fold(category.composeAllCfg.id);
+    return this.topOf(index);
+  }
+
   private heightOf(category: CategoryEntry): number {
     return HEADER + (this.isFolded(category) ? 0 : ROW * category.composeSmallItems.length);
   }

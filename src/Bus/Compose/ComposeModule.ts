@@ -45,6 +45,11 @@ export class ComposeModule extends Workbench {
     return { ...super.tabOf(kind), onUnSelect: undefined };
   }
 
+  protected override async showKind(kind: number): Promise<void> {
+    await super.showKind(kind);
+    m.uiMgr.shownUI(ComposeUIView)?.showSelected();
+  }
+
   // ── Red dots ──
 
   readonly hasItemCompose = (): boolean => this.hasRedDot();

@@ -82,6 +82,11 @@ export class ComposeUIView extends UIPanel<ComposeViewUI> {
     this.closeRecipe();
   }
 
+  /** Scrolls to the category of the selected recipe. */
+  showSelected(): void {
+    this.ui.parentPanel.scrollTo(0, this.categories.reveal(m.compose_m.curBigSelectIndex));
+  }
+
   private get isBatch(): boolean {
     return m.compose_m.category?.composeAllCfg.batch === 1;
   }

@@ -3,6 +3,7 @@ import type { List } from '#engine';
 import { bagOf, giveItems } from '#server/features/bag/index';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { openDevelopedClient, pass, press, tapCell, textsOf } from '#src/game/testClient';
+import { middleOf } from '#src/game/testFinger';
 import { ComposeType } from './ComposeConst';
 import { ComposeFinishedUIView } from './ComposeFinishedUIView';
 import { ComposeSelectedUIView } from './ComposeSelectedUIView';
@@ -66,6 +67,27 @@ test('the price of a batch is the one that is shown', async () => {
   press(composeBtn);
   await idle();
   expect(before - m.YMain.getCoinById(currency)!).toBe(3 * price);
+});
+
+test('a material leads to its recipe, wherever the list was left, and a tab begins with its first category', async () => {
+  const { idle } = await openDevelopedClient();
+  await m.compose_m.showComposeUIView(0, 0, ComposeType.EQUIP);
+  await idle();
+  const { parentPanel, parentList } = m.uiMgr.getUI(ComposeUIView)!.ui;
+  const place = m.compose_m.categories.length - 1;
+  const { composeCfg } = m.compose_m.categories[place]!.composeSmallItems[0]!;
+  press(parentList.getCell(place)!.getChildByName('titleBox')!);
+  const material = m.st.GetItemData(composeCfg.equipments![0]![0]!)!;
+  await m.compose_m.showComposeUIViewByBagBtn({ ...material, compose_ui: composeCfg.item_id });
+  await idle();
+  expect(m.compose_m.selectedObject).toBe(composeCfg);
+  const recipes = parentList.getCell(place)!.getChildByName('childBoxList') as List;
+  const y = middleOf(recipes.getCell(0)!).y - parentPanel.localToGlobal({ x: 0, y: 0 }).y;
+  expect([recipes.visible, y > 0, y < parentPanel.height]).toEqual([true, true, true]);
+
+  await m.common_tab.showETabViewByType('ComposeUIView', 'ComposeItemUIView');
+  await idle();
+  expect(parentPanel.vScrollBar!.value).toBe(0);
 });
 
 test("a mount's parts lead to the mount that the player still lacks, and then nowhere", async () => {
