@@ -4,7 +4,7 @@ import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { Stars } from '#content/kit/Stars';
-import { outlined, text } from '#content/kit/type';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const choice = (
   <box width={92} height={116}>
@@ -22,7 +22,7 @@ const choice = (
 /** Lets the player pick one reward from a gift. */
 export default (
   <view {...screen}>
-    <PopUp title="选择奖励" titleVar="v_title" height={472} maskVar="black">
+    <PopUp title="选择奖励" titleVar="v_title" height={512} maskVar="black">
       <image {...frame('inset')} width={612} height={270} alpha={0.6} />
       <box width={612} height={270} mouseThrough>
         <list
@@ -38,7 +38,8 @@ export default (
           itemRender={choice}
         />
       </box>
-      <PrimaryButton var="btn_sure" label="确 定" width={220} centerX={0} y={292} />
+      <label var="txt_chosen" y={280} width={612} height={40} {...middle} fontSize={size.normal} color={text.amber} />
+      <PrimaryButton var="btn_sure" label="确 定" width={220} centerX={0} y={332} />
     </PopUp>
   </view>
 );

@@ -91,6 +91,7 @@ export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
 
   override afterHide(): void {
     this.chosen = undefined;
+    this.ui.txt_chosen.text = '';
   }
 
   private show(choices: readonly Choice[]): void {
@@ -118,6 +119,8 @@ export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
     }
     this.chosen = choice;
     this.ui.sel_list.refresh();
+    // The cells of items are pictures without a name.
+    this.ui.txt_chosen.text = `${choice.name || m.st.GetItemName(choice.tab_id)} ${choice.num}`;
   }
 
   private confirm(): void {

@@ -141,7 +141,10 @@ test('a choice gift lists what all opened pieces give, and needs a choice that s
   expect(client.showTip).toHaveBeenLastCalledWith('请选择物品！', 26, true);
   press(ui.sel_list.getCell(2)!);
   expect(client.showTip).toHaveBeenLastCalledWith('未获得此职业，请选择其他基因组！', 26, true);
+  press(ui.sel_list.getCell(0)!);
+  expect(ui.txt_chosen.text).toBe('ore x9');
   press(ui.sel_list.getCell(1)!);
+  expect(ui.txt_chosen.text).toBe('for all x3');
   press(ui.btn_sure);
   expect(lastRequest()).toEqual([BagMsg.UseGoodsProto, { id: 1, use_num: 3, select_id: 6 }]);
 });

@@ -84,6 +84,7 @@ test('a master writes the bulletin, admits an applicant, promotes and expels the
     await tap(vbox.children.find((button) => (button as Button).label === label)!);
   };
   await choose('任 命');
+  expect(dialog().txt_handover.visible, 'what a master loses with the post').toBe(true);
   dialog().radio_check.selectedIndex = 1;
   await tap(dialog().btn_ok);
   expect(textsOf(member_list.getCell(row())!)).toEqual(expect.arrayContaining(['贝贝', '副团长']));
