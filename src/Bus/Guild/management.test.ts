@@ -219,7 +219,7 @@ test('the guild button is redrawn when a box expires', async () => {
   m.uiMgr.hideUI(GuildBoxView);
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() });
   onTestFinished(() => void vi.useRealTimers());
-  m.guild_m.state.boxData!.state_list[0]!.end_time = DateUtil.serverTime / 1000 + 1;
+  m.guild_m.state.boxData!.state_list[0]!.end_time = Math.floor(DateUtil.serverTime / 1000) + 1;
   GuildBoxView.checkBoxDot();
   const redraw = vi.spyOn(m.main_m, 'updateBtnById');
   pass(1000);
