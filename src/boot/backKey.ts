@@ -1,4 +1,5 @@
 import { EEnvFunc } from '#src/framework/env/Env';
+import { isDesktopBrowser } from '#src/framework/platform/device';
 
 /** A page that is still there after this time has no earlier one to return to. */
 const LEAVE_MS = 1000;
@@ -13,6 +14,8 @@ const isGuarded = (): boolean => Boolean(history.state?.catchesBack);
  * adds by itself.
  */
 export function catchBackKey(): void {
+  // A computer's Back button is off in a new tab, and would come on for nothing.
+  if (isDesktopBrowser() && history.length === 1) return;
   addEventListener('pointerup', () => {
     if (!isGuarded()) history.pushState({ catchesBack: true }, '');
   });
@@ -24,8 +27,8 @@ export function catchBackKey(): void {
 
 /** Asks before leaving. Another press of the key leaves without an answer. */
 export function showExitDialog(): void {
-  // Nothing is lost before the game has started.
-  if (!m.common_tips) leave();
+  // Nothing is lost before the player has entered the game.
+  if (!m.common_tips || m.login.isViewShow) leave();
   else
     void m.common_tips.showTipsDialog({
       content: '确定要退出游戏吗？',
