@@ -103,6 +103,30 @@ test('a load with a loading view completes once its files have loaded and the vi
   expect(done).toHaveBeenCalledOnce();
 });
 
+test('the bar of a loading view is full only when the loaded pictures can be drawn', async () => {
+  let restore = (): void => {};
+  openAssets({
+    text: async () => '',
+    bytes: async () => new ArrayBuffer(1),
+    image: async () => ({ width: 1, height: 1 }),
+    freeImage: () => {},
+    restoreImage: () => new Promise((done) => (restore = done)),
+  });
+  const progress: number[] = [];
+  const view = { onUpdateUI: (data: { progress: number }) => progress.push(data.progress), isShow: () => true };
+  setManagers({ uiMgr: { showUIAsync: async () => view, freeUI: vi.fn() } });
+  resMgr.loadWithShow('shown.png', undefined, UIBaseComp);
+  const untilReported = (shares: readonly number[]) =>
+    vi.waitFor(() => {
+      stage.update(1);
+      expect(progress).toEqual(shares);
+    });
+  await untilReported([0.99]);
+  stage.update(1);
+  restore();
+  await untilReported([0.99, 1]);
+});
+
 test('a group lists its files in the order of the resources', async () => {
   const groups = new Manifest();
   await finish((done) => groups.loadManifest(done));

@@ -11,6 +11,9 @@ export interface LoadOptions {
   readonly error?: Callback;
 }
 
+/** The view closes itself once its bar is full, and the loaded pictures may still have to be prepared. */
+const MOST_PROGRESS = 0.99;
+
 /** Dispatched when a loading view's bar is full. */
 export const onLoadingAnimEnd = new Signal<[view: object]>();
 
@@ -46,7 +49,7 @@ export async function loadBehindView(
   load({
     error,
     progress: (share: number, url: string) => {
-      view?.onUpdateUI({ progress: share });
+      view?.onUpdateUI({ progress: Math.min(share, MOST_PROGRESS) });
       runCallback(progress, [share, url]);
     },
     complete: () => {
