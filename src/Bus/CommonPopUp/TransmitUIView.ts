@@ -10,7 +10,9 @@ const { UE_TRANS_SCENE } = UEConst;
 /** Animation state of each step. Undefined plays the door's default state, which turns. */
 const steps = ['jiqimen_guangbi', undefined, 'jiqimen_kaiqi'] as const;
 const TURNING = 1;
-/** On a slow line the door itself may come late. */
+/** On a slow line the door's files may take longer. The scene then changes without it. */
+const LATEST_MS = 500;
+/** The scene changes after this time, however slowly the door closes. */
 const LONGEST_CLOSE_MS = 3000;
 /** The door also covers questions, such as whether to try again, so it must not stay closed for good. */
 const LONGEST_HOLD_MS = 10_000;
@@ -38,6 +40,7 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
     // The door stands in the middle of the screen, however tall that is.
     this.resizeUI();
     this.showDoor();
+    this.delayWhileShown(LATEST_MS, () => this.animator || this.onHide());
   }
 
   /** Resolves when the door covers the screen, or if it doesn't get that far in time. */

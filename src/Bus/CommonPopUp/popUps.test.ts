@@ -165,6 +165,17 @@ it('uncovers the screen when the teleport effect cannot be loaded', async () => 
   expect(m.uiMgr.isShowing(TransmitUIView)).toBe(false);
 });
 
+it('lets the scene change without a door that is still loading', async () => {
+  vi.spyOn(m.ueMgr, 'show').mockReturnValue(undefined);
+  const onClosed = vi.fn();
+  void m.common_popUp_m.showTransmitDoor().then(onClosed);
+  await m.uiMgr.showUI(TransmitUIView);
+  pass(600);
+  await Promise.resolve();
+  await Promise.resolve();
+  expect([m.uiMgr.isShowing(TransmitUIView), onClosed.mock.calls.length]).toEqual([false, 1]);
+});
+
 it('lets the scene change behind the closed door, which opens when the new one is there', async () => {
   const state = { normalizedTime: 0 };
   vi.spyOn(m.ueMgr, 'show').mockImplementation((_id, _parent, _place, _done, option) => {
