@@ -44,8 +44,10 @@ export class BattleOverlays {
     await this.cutIn({ type, heroUrl: heroUrl(heroClass), nameUrl, campType, onOver });
   };
 
-  /** Resolves when the door has closed, so that the change of scene behind it is not seen. */
-  readonly showTransmitDoor = async (): Promise<void> => {
+  /** Resolves when the door has closed, so that the change of scene behind it is not seen. The next map loads meanwhile. */
+  readonly showTransmitDoor = async (mapId = 0): Promise<void> => {
+    const map = m.st.table.cfg_map.row(mapId)?.mapUrl;
+    if (map) m.resMgr.load(map);
     const door = m.uiMgr.shownUI(TransmitUIView) ?? (await m.uiMgr.showUI(TransmitUIView));
     await door?.whenClosed();
   };

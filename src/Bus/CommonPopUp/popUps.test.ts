@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { type DisplayNode, Image, stage } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { MAIN_CITY_MAP } from '#src/map/mapIds';
 import { AssetsAwardView } from './AssetsAwardView';
 import { BigSkillEffectView } from './BigSkillEffectView';
 import { CommonActiveView } from './CommonActiveView';
@@ -165,10 +166,12 @@ it('uncovers the screen when the teleport effect cannot be loaded', async () => 
   expect(m.uiMgr.isShowing(TransmitUIView)).toBe(false);
 });
 
-it('lets the scene change without a door that is still loading', async () => {
+it('loads the next map behind the door, and lets the scene change without one that is still loading', async () => {
   vi.spyOn(m.ueMgr, 'show').mockReturnValue(undefined);
+  const load = vi.spyOn(m.resMgr, 'load');
   const onClosed = vi.fn();
-  void m.common_popUp_m.showTransmitDoor().then(onClosed);
+  void m.common_popUp_m.showTransmitDoor(MAIN_CITY_MAP).then(onClosed);
+  expect(load).toHaveBeenCalledWith(m.st.table.cfg_map.row(MAIN_CITY_MAP)!.mapUrl);
   await m.uiMgr.showUI(TransmitUIView);
   pass(600);
   await Promise.resolve();

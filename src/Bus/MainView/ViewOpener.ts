@@ -2,6 +2,7 @@ import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { MainButton } from '#src/config/buttonIds';
 import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
 import { managerOf, methodOf } from '#src/framework/app/managers';
+import { MAIN_CITY_MAP } from '#src/map/mapIds';
 import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
@@ -80,7 +81,7 @@ export class ViewOpener {
     if (!isLock) {
       ELog.w(`点击了${cfg.name}`);
       const isCity = id === MainButton.city;
-      if (isCity) await m.common_popUp_m.showTransmitDoor();
+      if (isCity) await m.common_popUp_m.showTransmitDoor(MAIN_CITY_MAP);
       if (views.length === 0) {
         ELog.e(`没有对应的UI，btnId=${id}`);
         return;

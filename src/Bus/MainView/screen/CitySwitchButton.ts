@@ -42,7 +42,7 @@ export class CitySwitchButton {
       return;
     }
     if (isHeldByCopy() || !m.funcOpen.isOpenOrExplain(FIELD_VIEW_ID)) return;
-    await m.common_popUp_m.showTransmitDoor();
+    await m.common_popUp_m.showTransmitDoor(m.st.getBattleItem(m.battle_m.getCurBattleId())?.map_afk);
     await m.common_popUp_m.holdTransmitDoor(m.battle_m.showMatchUI());
   }
 }
