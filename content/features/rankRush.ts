@@ -12,6 +12,9 @@ interface Race {
   readonly targets: readonly (readonly number[])[];
 }
 
+/** Pages show powers from 100,000 on in whole ten thousands. */
+const shownPower = (power: number): number => (power < 100_000 ? rounded(power) : 10_000 * Math.round(power / 10_000));
+
 const races: readonly Race[] = [
   {
     board: 101,
@@ -26,7 +29,7 @@ const races: readonly Race[] = [
       [5, 80],
     ],
   },
-  { board: 102, targets: [10, 16, 25, 32, 45, 60, 75, 90].map((level) => [rounded(typicalPower(level))]) },
+  { board: 102, targets: [10, 16, 25, 32, 45, 60, 75, 90].map((level) => [shownPower(typicalPower(level))]) },
   { board: 104, targets: [[1], [5], [10], [20], [50], [100], [200], [350]] },
 ];
 

@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { amountOf, Currency, pay } from '#server/features/assets';
+import { giveItems } from '#server/features/bag/index';
 import { rivalsOf } from '#server/features/duels/rivals';
 import { totalPower } from '#server/features/heroes/attributes';
 import { assistantsOf } from '#server/features/heroes/lineUp';
@@ -10,12 +11,14 @@ import { passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import { SkarnvelChoiceType } from '#src/config/exploration';
-import { ExploreMsg, FriendMsg, MailMsg } from '#src/proto';
+import { ExploreMsg, FriendMsg, MailMsg, ReagentMsg } from '#src/proto';
 import { runOf } from './Run';
 
 const { PVE, PVP, WISH, AWARD_BOX } = SkarnvelChoiceType;
 const [MINUTE, DAY] = [60_000, 86_400_000];
 const SHARDS = 5;
+/** Raises the heroes' attack by a share. */
+const REAGENT = 200184;
 const card = {
   tower: 101,
   crate: 111,
@@ -68,7 +71,11 @@ test('a won fight survives a reload, costs the heroes HP and pays its reward onc
 
 test('a wish raises the power once, and a box ends its stage', async () => {
   const { player, ask, look, take } = await explorer();
+  giveItems(player, [[REAGENT, 2]]);
+  // This leaves the attributes with fractions, which fighters don't have.
+  for (let i = 0; i < 2; i++) await ask(ReagentMsg.use, { reagent_id: REAGENT });
   const { fighting } = await look();
+  expect(fighting, 'as on the main screen').toBe(totalPower(player));
   const wish = async (select_buff: number) =>
     (await ask(ExploreMsg.wish, { choice_id: card.tower, select_buff })).res.result;
   expect(await wish(1)).toBe(Code.cardGone);

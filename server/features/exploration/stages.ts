@@ -98,8 +98,13 @@ function helpsLeft(player: Player): number {
   return (rows.find(({ help_times }) => help_times)?.help_times ?? 0) - runOf(player).helpsUsed;
 }
 
+/** Slightly less than the player's power, since fighters have whole attributes. */
 const teamPower = (team: readonly Pt_WarHeroAtt[]): number =>
   sumBy(team, ({ heroatt }) => powerOf(new Map(heroatt.att_list.map(({ att_id, att_value }) => [att_id, att_value]))));
+
+/** Returns how much power the run's wishes add to the team. */
+const powerOfWishes = (player: Player, team: readonly Pt_WarHeroAtt[]): number =>
+  teamPower(team) - teamPower(playerFighters(player));
 
 handle(ExploreMsg.stage, (player) => {
   if (!isFunctionOpen(player, EXPLORATION_FUNCTION)) refuse(Code.notOpen);
@@ -120,7 +125,7 @@ handle(ExploreMsg.stage, (player) => {
     choice_info: cards.map((card) => cardMessage(player, card)),
     hero_info_list: heroesMessage(team),
     cur_id: isFinished(player) ? 0 : run.stage,
-    fighting: teamPower(team),
+    fighting: totalPower(player) + powerOfWishes(player, team),
     goods_list: goodsMessage(run.goods),
     help_list: helpers.map((helper) => ({
       friend_name: helper.nickname,

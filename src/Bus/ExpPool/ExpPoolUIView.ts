@@ -9,7 +9,6 @@ import { EquipPart } from '#src/config/itemKinds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { managerOf, methodOf } from '#src/framework/app/managers';
-import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -18,7 +17,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolViewUI } from '#src/ui/scenes/exppool/ExpPoolViewUI';
 import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { isTeamGrownUp, needsRank, type PoolRow, poolRows } from './poolRows';
+import { experienceText, isTeamGrownUp, needsRank, type PoolRow, poolRows } from './poolRows';
 
 declare global {
   interface Views {
@@ -39,9 +38,6 @@ const [EMPTY, FULL] = [360, -20];
 
 const { createRole, frame, headicon } = ResConfig.engineUIRes.atlas;
 const { exppool, exppool1 } = ResConfig.engineUIRes.font;
-
-/** Amounts from here on are shown in ten thousands. */
-const ABBREVIATED = 100_000;
 
 /** The experience pool, which collects experience from fights and idle time for levelling heroes. */
 export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
@@ -114,7 +110,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     const { cur_and_total, exp_percent, exp_hint, effect_box, tipsBox } = this.ui;
     const share = expPool / most;
     const amounts = [expPool, most].filter(Number.isFinite);
-    cur_and_total.text = amounts.map((amount) => FormatUtil.numTranfer(amount, amount < ABBREVIATED ? 0 : 1)).join('/');
+    cur_and_total.text = amounts.map(experienceText).join('/');
     exp_percent.text = poolShare(expPool, 1);
     exp_hint.visible = Number.isFinite(most);
     effect_box.y = EMPTY + (FULL - EMPTY) * Math.min(1, Math.max(0, share));

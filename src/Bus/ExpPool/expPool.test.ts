@@ -50,6 +50,7 @@ beforeEach(async () => {
       { id: 390905, name: 'shop' },
     ],
     cfg_herolvl: [
+      { lvl: 40, exp: 127_000 },
       { lvl: 59, exp: 100 },
       { lvl: 60, exp: 200, lv_limit: [2, 60] },
       { lvl: 61, exp: 0 },
@@ -99,6 +100,14 @@ test('the liquid shows how full the pool is, and changes float up from it', asyn
   override({ YMain: { getExpPoolMax: () => 2400 } });
   m.role_m.roleDataChange.dispatch();
   expect(ui.exp_percent.text, 'once a higher level has made the pool larger').toBe('50.0%');
+});
+
+test('a pool that is a little short of the cost of a level also looks so', async () => {
+  haveHeroes(40);
+  override({ YMain: { expPool: 125_000, getExpPoolMax: () => 500_000 } });
+  const { cur_and_total, role_list } = await openPool();
+  expect(cur_and_total.text).toBe('12.5万/50.0万');
+  expect(textsOf(role_list.getCell(0)!)).toContain('消耗12.7万经验');
 });
 
 test('a held button levels up faster after a while, and stops at a level limit', async () => {

@@ -4,7 +4,12 @@ import type { RecordOf } from '#src/ui/children';
 import type { ExpPoolViewUI } from '#src/ui/scenes/exppool/ExpPoolViewUI';
 
 export const PLACES = 5;
+/** Amounts from here on are shown in ten thousands. */
+const ABBREVIATED = 100_000;
 const LOCK = 'uiRes/common1/icon_lock.png';
+
+/** Formats an amount of experience. Players compare the costs with the pool, so both have the same decimals. */
+export const experienceText = (amount: number): string => FormatUtil.numTranfer(amount, amount < ABBREVIATED ? 0 : 1);
 
 /** A team position: its hero, or its unlock condition. */
 export interface PoolRow extends RecordOf<ExpPoolViewUI['role_list'], 'name' | 'need_exp' | 'lock'> {
@@ -37,7 +42,7 @@ function heroRow({ h_id, role_id, h_name, grade, rank }: ReturnType<typeof m.rol
     isHeldBack: gate !== undefined,
     name: h_name,
     lock: '',
-    need_exp: gate ?? (cost ? `消耗${FormatUtil.numTranfer(cost)}经验` : isGrownUp ? '已满级' : ''),
+    need_exp: gate ?? (cost ? `消耗${experienceText(cost)}经验` : isGrownUp ? '已满级' : ''),
     heroBox: {
       head: m.st.GetHeroHeadRes(role_id) ?? '',
       rank: m.st.getRankRes(m.military.cache.rank || rank) ?? '',

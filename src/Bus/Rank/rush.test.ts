@@ -13,7 +13,10 @@ import {
 import { childrenOf } from '#src/ui/children';
 import { RankRushView } from './RankRushView';
 import { rushGoods } from './rushGoods';
-import { AwardState, awardEntries } from './rushRows';
+import { AwardState, awardCaption, awardEntries } from './rushRows';
+
+/** Row of `cfg_ranking`. */
+const POWER_BOARD = 102;
 
 test('a running race pays for a reached target, and sells each package once', async () => {
   const { idle } = await openDevelopedClient();
@@ -53,4 +56,15 @@ test('the red dot shows as soon as a target is reached', async () => {
   expect(await isDotted()).toBe(false);
   await gm('set_level 10');
   expect(await isDotted()).toBe(true);
+});
+
+test('no power that a race asks for is shown as less than it is', async () => {
+  await openClient();
+  const rows = m.rank_m.getRushMap(POWER_BOARD).filter(({ reach_Parameters }) => reach_Parameters);
+  const shown = rows.map((row) => {
+    const [amount = '', unit] = /(\d+)(万?)$/.exec(awardCaption(row))?.slice(1) ?? [];
+    return Number(amount) * (unit ? 10_000 : 1);
+  });
+  expect(shown.length).toBeGreaterThan(0);
+  expect(shown).toEqual(rows.map(({ reach_Parameters = [] }) => reach_Parameters[0]));
 });
