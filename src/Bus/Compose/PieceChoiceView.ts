@@ -47,6 +47,7 @@ export abstract class PieceChoiceView<UI extends ChoiceUI> extends UIPanel<UI> {
 
   override async afterShow(): Promise<void> {
     this.onUpdateUI();
+    this.ui.selectedList.scrollTo(0);
     // The heroes' equipment may have changed since it was last fetched.
     await m.equip_m.getUpdatedNewEquipData();
     if (this.isShow()) this.onUpdateUI();

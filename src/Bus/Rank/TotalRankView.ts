@@ -52,7 +52,12 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
     for (const event of [NEW_DAY_EVENT, RECONNECTED_EVENT] as const) this.whileShown(event, this.refetch);
   }
 
-  override onUpdateUI({ rank_id, my_rank, rank_score, rank_list: board, fetchAgain }: Board): void {
+  override onUpdateUI(board: Board): void {
+    this.draw(board);
+    this.ui.rank_list.scrollTo(0);
+  }
+
+  private draw({ rank_id, my_rank, rank_score, rank_list: board, fetchAgain }: Board): void {
     this.boardId = rank_id;
     this.fetchAgain = fetchAgain;
     const { lab_title, lab_mine, lab_myScore, lab_myRank, lab_rule, nullTip, rank_list } = this.ui;
@@ -64,13 +69,12 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
     lab_rule.text = String(rule ?? '');
     nullTip.visible = board.length === 0;
     rank_list.array = [...board].sort((a, b) => a.rank - b.rank);
-    rank_list.scrollTo(0);
   }
 
   /** By the time of the reply the player may have closed the page, or opened another board. */
   private async refetch(): Promise<void> {
     const board = await this.fetchAgain?.();
-    if (board && this.isShow() && board.rank_id === this.boardId) this.onUpdateUI(board);
+    if (board && this.isShow() && board.rank_id === this.boardId) this.draw(board);
   }
 
   private drawRow(cell: RankCell, rival: Pt_ranking_role_list | undefined, place: number): void {

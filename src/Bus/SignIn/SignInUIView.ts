@@ -57,6 +57,8 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
     flag: 1,
   };
   private states = dayStates(0, this.data);
+  /** The list scrolls to the next day once each time the page opens. */
+  private isScrolled = false;
 
   /** Days signed so far. */
   get hasSignNum(): number {
@@ -76,6 +78,7 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
   }
 
   override afterShow(): void {
+    this.isScrolled = false;
     void m.signin_m.model.sendSignInData();
   }
 
@@ -96,6 +99,15 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
     ui.txt_repairs.text = String(repair_num);
     ui.bar_days.fill = sign_num / days;
     ui.list_days.refresh();
+    if (!this.isScrolled) this.showNextDay();
+    this.isScrolled = true;
+  }
+
+  /** Scrolls to the next day to sign, unless it is in view from the top. */
+  private showNextDay(): void {
+    const { list_days } = this.ui;
+    const end = (Math.floor(this.hasSignNum / list_days.repeatX) + 1) * (list_days.cellHeight + list_days.spaceY);
+    list_days.scrollTo(end > list_days.height ? this.hasSignNum : 0);
   }
 
   private drawDay(cell: DayCell, { id, state, award }: Row): void {

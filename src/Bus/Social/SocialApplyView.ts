@@ -35,6 +35,7 @@ export class SocialApplyView extends SocialPage<SocialApplyViewUI> {
 
   override afterShow(): void {
     super.afterShow();
+    this.ui.list.scrollTo(0);
     m.social_m.setIsRead();
     m.social_m.updateButton();
     m.common_tab.refreshETabViewBtns();

@@ -36,6 +36,11 @@ export class SocialChatListView extends SocialPage<SocialChatListViewUI> {
     });
   }
 
+  override afterShow(): void {
+    super.afterShow();
+    this.ui.list.scrollTo(0);
+  }
+
   refreshView(): void {
     const contacts = [...(m.social_m.model.contacts ?? [])].sort((a, b) => b.last_speak_time - a.last_speak_time);
     this.showPlayers(contacts);

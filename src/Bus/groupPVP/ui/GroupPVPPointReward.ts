@@ -41,6 +41,7 @@ export class GroupPVPPointReward extends UIPanel<GroupPVPPointRewardUI> {
 
   override afterShow(): void {
     this.onUpdateUI();
+    this.ui.rank_list.scrollTo(0);
   }
 
   override onUpdateUI(): void {
