@@ -216,3 +216,11 @@ test.each([
   bringPictures();
   await vi.waitFor(() => expect(m.uiMgr.isShowing(view)).toBe(true));
 });
+
+test('taps on an NPC whose talk is still loading skip none of its lines', async () => {
+  await useTask({ mis_dialog: '你好，旅人;再见' });
+  await Promise.all([1, 2, 3, 4].map(() => guide.openDialog(TASK, NPC)));
+  const { ui } = m.uiMgr.getUI(TaskDialogUIView)!;
+  ui.event(NodeEvent.CLICK);
+  expect(ui.sayContentLabel.text).toBe('你好，旅人');
+});

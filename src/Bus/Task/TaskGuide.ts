@@ -18,6 +18,8 @@ const firstOf = ({ guide_parameter }: MissionRow): readonly number[] => guide_pa
 export class TaskGuide {
   /** The task whose step was last reported over an open connection. */
   private sentReport = 0;
+  /** The task whose dialogue is being loaded. */
+  private loadingTalk: number | undefined;
   private readonly guides: Partial<Record<number, Guide>> = {
     [TaskGuideType.OPEN_UI]: (row) => openView(firstOf(row)[0]),
     [TaskGuideType.GOTO_NPC]: (row, checksNpc) => this.goToNpc(row, checksNpc),
@@ -50,12 +52,15 @@ export class TaskGuide {
 
   readonly openDialog = async (taskId: number, npcId: number): Promise<void> => {
     const row = m.st.getMissonItem(taskId);
-    if (!row) return;
+    // A player who taps the NPC again while the talk loads would skip a line with each tap.
+    if (!row || this.loadingTalk === taskId) return;
     if (!row.mis_dialog) ELog.w(`[任务对话]任务:${taskId}对话配置有错`);
     const endCb = (): void => this.finish(row);
     const talk = talkOf({ lines: row.mis_dialog ?? '', npcId, taskId, endCb });
     const { curMapId } = m.ecsCtrl;
+    this.loadingTalk = taskId;
     await Promise.all([awaitSpeakers(talk), m.uiMgr.loadUIAsync(TaskDialogUIView, true, null, undefined, false)]);
+    this.loadingTalk = undefined;
     // The player may have left the NPC while the pictures or the screen were loading.
     const isThere = () => m.ecsCtrl.curMapId === curMapId;
     const view = isThere() && (await m.uiMgr.showUI(TaskDialogUIView));
