@@ -280,6 +280,15 @@ test('a fight that can’t be set up leaves no broken screen over the field', as
   expect(m.main_m.curViewState).toBe(MainViewState.FIELD);
 });
 
+test('the chapter’s map no longer covers the field while the details of the next stage load', async () => {
+  const steps: string[] = [];
+  override({ map: { hide_chapter: () => void steps.push('map closes') } });
+  vi.spyOn(battle.fieldFlow, 'showGoMatchDetailsUI').mockImplementation(async () => void steps.push('details open'));
+  battle.fieldFlow.opensNextStage = true;
+  await battle.showMatchUI();
+  expect(steps).toEqual(['map closes', 'details open']);
+});
+
 test('the cracked screen falls from the first picture of a story', async () => {
   fought(1);
   Object.assign(m.st.table.cfg_instanceplot.row(FIRST)!, { story_id: [15] });

@@ -54,6 +54,8 @@ export class FieldFlow {
     }
     if (this.opensNextStage) {
       this.opensNextStage = false;
+      // The map of the chapter would cover the field's menu while the details load.
+      m.map.hide_chapter();
       if (isThere) await this.goMatchDetailsUI();
     }
     return isThere;
