@@ -3,6 +3,7 @@ import { showOrGoOn } from '#src/Bus/Common/showOrGoOn';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { CampType, EAFCompType } from '#src/ecs/core';
 import { BaseRoleHud } from '#src/ecs/hud/BaseRoleHud';
+import { fetchMap } from '#src/map/fetchMap';
 import { BigSkillEffectView, type CutIn, cutInTimes } from './BigSkillEffectView';
 import { CountDownView } from './CountDownView';
 import { TransmitUIView } from './TransmitUIView';
@@ -45,9 +46,8 @@ export class BattleOverlays {
   };
 
   /** Resolves when the door has closed, so that the change of scene behind it is not seen. The next map loads meanwhile. */
-  readonly showTransmitDoor = async (mapId = 0): Promise<void> => {
-    const map = m.st.table.cfg_map.row(mapId)?.mapUrl;
-    if (map) m.resMgr.load(map);
+  readonly showTransmitDoor = async (mapId?: number): Promise<void> => {
+    if (mapId) void fetchMap(mapId);
     const door = m.uiMgr.shownUI(TransmitUIView) ?? (await m.uiMgr.showUI(TransmitUIView));
     await door?.whenClosed();
   };

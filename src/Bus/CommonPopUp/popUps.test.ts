@@ -168,10 +168,10 @@ it('uncovers the screen when the teleport effect cannot be loaded', async () => 
 
 it('loads the next map behind the door, and lets the scene change without one that is still loading', async () => {
   vi.spyOn(m.ueMgr, 'show').mockReturnValue(undefined);
-  const load = vi.spyOn(m.resMgr, 'load');
+  const load = vi.spyOn(m.resMgr, 'loadWhole');
   const onClosed = vi.fn();
   void m.common_popUp_m.showTransmitDoor(MAIN_CITY_MAP).then(onClosed);
-  expect(load).toHaveBeenCalledWith(m.st.table.cfg_map.row(MAIN_CITY_MAP)!.mapUrl);
+  expect(load.mock.calls.flat(2)).toContain(m.st.table.cfg_map.row(MAIN_CITY_MAP)!.mapUrl);
   await m.uiMgr.showUI(TransmitUIView);
   pass(600);
   await Promise.resolve();
