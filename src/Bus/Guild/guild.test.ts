@@ -1,10 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { stage } from '#engine';
+import { Currency, giveAssets, pay } from '#server/features/assets';
 import { guildRows } from '#server/features/guild/guildRows';
-import { type Client, openClient, override, pass } from '#src/game/testClient';
+import { type Client, openClient, override, pass, textsOf } from '#src/game/testClient';
 import { GuildMsg, type Pt_Faction_info } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import { boxRewards } from './boxRewards';
+import { GuildHallView } from './GuildHallView';
 import { byPresence, GuildInfoView, menuFor } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
 import { mostSpeedUps } from './GuildMissionView';
@@ -97,6 +99,22 @@ test('the pages keep their order when a member opens the window again', async ()
     await client.idle();
   }
   expect(pages()).toEqual(['GuildSystemView', 'GuildInfoView', 'GuildBossView', 'GuildListView']);
+});
+
+test('the list of members tells what each has contributed in all, and the hall what is left of it', async () => {
+  const { player, idle } = client;
+  m.gEventMgr.event('onFuncOpen', opened);
+  await idle();
+  await m.guild_m.model.requestCreateGuild('晨星');
+  giveAssets(player, [[Currency.contribution, 30]]);
+  pay(player, [[Currency.contribution, 10]]);
+  await m.common_tab.showETabViewByType(m.guild_m.config.type, GuildInfoView._name);
+  await idle();
+  pass(100);
+  expect(textsOf(m.uiMgr.getUI(GuildInfoView)!.ui)).toEqual(expect.arrayContaining(['累计贡献', '30']));
+  m.guild_m.showGuildHall();
+  await idle();
+  expect(textsOf(m.uiMgr.getUI(GuildHallView)!.ui)).toEqual(expect.arrayContaining(['我的贡献', '20']));
 });
 
 test('an expelled member sees a dialog only if a guild page is open', async () => {
