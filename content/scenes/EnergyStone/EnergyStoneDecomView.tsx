@@ -52,7 +52,7 @@ export default (
         itemRender={<StoneCell marked />}
       />
       <EmptyNote var="no_energy" sign="energyStones" text="背包中没有能量石" y={130} width={612} height={520} />
-      <CheckMark name="check_auto" label="自动分解新获得的能量石" x={14} y={746} width={360} />
+      <CheckMark name="check_auto" label="自动分解多余的能量石" x={14} y={746} width={360} />
       <box var="btn_sign" x={402} y={746} width={206} height={48} mouseEnabled>
         <image {...frame('input')} width={206} height={48} />
         <label var="select_sign" x={14} height={48} valign="middle" fontSize={size.small} color={text.bright} />

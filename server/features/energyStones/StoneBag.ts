@@ -1,10 +1,9 @@
-import { keepApart } from '#server/features/bag/index';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
-import { EnergyStoneMsg, type Id } from '#src/proto';
+import type { Id } from '#src/proto';
 
 export interface Stone {
   readonly id: number;
@@ -12,8 +11,6 @@ export interface Stone {
   readonly kind: number;
 }
 
-/** Column `type` of cfg_item. */
-const ENERGY_STONE = 9;
 /** Row of cfg_general. */
 const CAPACITY = 24;
 
@@ -43,7 +40,8 @@ export function removeStones(player: Player, gone: readonly Stone[]): void {
   bag.stones = bag.stones.filter((stone) => !gone.includes(stone));
 }
 
-const room = (player: Player): number => (player.game.st.generalCfg(CAPACITY) ?? 0) - stoneBagOf(player).stones.length;
+export const room = (player: Player): number =>
+  (player.game.st.generalCfg(CAPACITY) ?? 0) - stoneBagOf(player).stones.length;
 
 export function demandRoom(player: Player): void {
   if (room(player) < 1) refuse(Code.stoneBagFull);
@@ -52,27 +50,3 @@ export function demandRoom(player: Player): void {
 /** Returns the items gained by decomposing the stones. */
 export const shardsOf = (player: Player, stones: readonly Pick<Stone, 'kind'>[]): Pair[] =>
   sumPairs(stones.flatMap((stone) => stoneRow(player, stone).resolve_item.slice(0, 1)));
-
-/** Whether the player has stones of this quality decomposed. The lowest choice covers the two lowest qualities. */
-function isUnwanted(player: Player, rare: number): boolean {
-  const { decomposesByItself, choice } = stoneBagOf(player);
-  return decomposesByItself && rare <= choice + 1;
-}
-
-const makeStones = ({ game }: Player, [kind, count]: Pair): Stone[] =>
-  Array.from({ length: count }, () => ({ id: game.nextId(), kind }));
-
-keepApart(ENERGY_STONE, {
-  sift: (player, item) => {
-    const [kind, count] = item;
-    const stone = { kind };
-    if (!isUnwanted(player, stoneRow(player, stone).rare)) return [item];
-    return shardsOf(player, Array<typeof stone>(count).fill(stone));
-  },
-  room,
-  full: Code.stoneBagFull,
-  add(player, items) {
-    stoneBagOf(player).stones.push(...items.flatMap((item) => makeStones(player, item)));
-    player.push(EnergyStoneMsg.bag, stoneBagMessage(player));
-  },
-});

@@ -6,13 +6,14 @@ import { addSteps, giveItems, takeItems } from '#server/features/bag/index';
 import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
 import { LARGEST_TEAM } from '#server/features/heroes/lineUp';
-import { demandConsent, type Loss, missedIn } from '#server/features/losses';
+import { demandConsent } from '#server/features/losses';
 import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { HOLES, holeKind } from '#src/config/energyStones';
+import { HOLES } from '#src/config/energyStones';
 import { EnergyStoneMsg } from '#src/proto';
+import './gains';
 import {
   heroStonesMessage,
   holeMessage,
@@ -22,8 +23,8 @@ import {
   spentOn,
   stoneAttributes,
   strengthenRow,
-  wornStones,
 } from './HeroStones';
+import { neededStones, reasonAgainst } from './needed';
 import {
   demandRoom,
   removeStones,
@@ -45,27 +46,13 @@ handle(EnergyStoneMsg.worn, (player) => ({
   energy_list: heroesOf(player).map((hero) => heroStonesMessage(player, hero)),
 }));
 
-/** Stones that would improve a hero's hole, also one that is still closed, while the bag has none as good for it. */
-function neededStones(player: Player, chosen: readonly Stone[]): Loss[] {
-  const holes = heroesOf(player).flatMap((hero) => range(1, HOLES + 1).map((id) => ({ hero, id })));
-  const left = stoneBagOf(player).stones.filter((stone) => !chosen.includes(stone));
-  const rankOf = (stone: Stone): number => stoneRow(player, stone).rare;
-  const missed = missedIn(
-    holes,
-    { chosen, left },
-    (stone, { hero, id }) => {
-      const worn = holesOf(hero).get(id)?.stone;
-      return !reasonAgainst(player, hero, id, stone) && (!worn || rankOf(stone) > rankOf(worn));
-    },
-    rankOf,
-  );
-  return missed.map(({ kind }) => [player.game.st.GetItemData(kind)?.name ?? '', ['还用得上']]);
-}
-
 handle(EnergyStoneMsg.decompose, (player, { id_list, agreed }) => {
   const stones = [...new Set(id_list)].map((id) => stoneInBag(player, id));
   if (stones.length === 0) refuse(Code.badRequest);
-  demandConsent(agreed, neededStones(player, stones));
+  demandConsent(
+    agreed,
+    neededStones(player, stones).map(({ kind }) => [player.game.st.GetItemData(kind)?.name ?? '', ['还用得上']]),
+  );
   const shards = shardsOf(player, stones);
   giveItems(player, shards);
   removeStones(player, stones);
@@ -74,14 +61,6 @@ handle(EnergyStoneMsg.decompose, (player, { id_list, agreed }) => {
     stone_list: stoneBagMessage(player).stone_list,
   };
 });
-
-/** Returns why a stone can't go into the hole: it doesn't fit, or the hero has another of the same subclass. */
-function reasonAgainst(player: Player, hero: Hero, holeId: number, stone: Stone): Code | undefined {
-  const { part, subclass } = stoneRow(player, stone);
-  if (part !== holeKind(holeId)) return Code.badRequest;
-  const others = wornStones(hero).filter((other) => other !== holesOf(hero).get(holeId)?.stone);
-  return others.some((other) => stoneRow(player, other).subclass === subclass) ? Code.stoneWorn : undefined;
-}
 
 function checkStone(player: Player, hero: Hero, holeId: number, stone: Stone): void {
   const reason = reasonAgainst(player, hero, holeId, stone);

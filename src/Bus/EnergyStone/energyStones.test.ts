@@ -117,3 +117,16 @@ test('new stones of low quality are decomposed automatically, and a full bag ref
   expect(await EnergyStoneModel.reqDecom([idOf(0), m.energystone_m.bagData!.stone_list[1]!.id])).toBe(true);
   expect([bag().length, m.bag_m.getNumByTabId(SHARD) - shards]).toEqual([3, 20]);
 });
+
+test('automatic decomposing leaves a stone that a hero needs, and takes it once the bag has one as good', async () => {
+  const { player, hid } = await begin(FROST);
+  expect(await EnergyStoneModel.reqAuto(true, 4)).toBe(true);
+  const shards = m.bag_m.getNumByTabId(SHARD);
+  giveItems(player, [[EMBER, 3]]);
+  await vi.waitFor(() => expect([bag(), m.bag_m.getNumByTabId(SHARD) - shards]).toEqual([[FROST, EMBER], 10]));
+  giveItems(player, [[LAVA, 1]]);
+  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(SHARD) - shards).toBe(15));
+  expect(await EnergyStoneModel.reqAbsorb(m.energystone_m.bagData!.stone_list[1]!.id, hid, 2)).toBe(true);
+  giveItems(player, [[BLAZE, 2]]);
+  await vi.waitFor(() => expect([bag(), m.bag_m.getNumByTabId(SHARD) - shards]).toEqual([[FROST, BLAZE], 20]));
+});
