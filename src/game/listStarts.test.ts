@@ -6,8 +6,11 @@ import { sendMessage } from '#server/features/social/privateChats';
 import { apply } from '#server/features/social/relations';
 import { GroupPVPPointReward } from '#src/Bus/groupPVP/ui/GroupPVPPointReward';
 import { SignInUIView } from '#src/Bus/SignIn/SignInUIView';
+import type { DetailsView } from '#src/Bus/Tip/DetailsView';
+import { LanguageId } from '#src/config/LanguageId';
+import { PROP_SHOP_VIEW_ID } from '#src/config/viewIds';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
-import { openDevelopedClient, pass } from './testClient';
+import { openDevelopedClient, pass, pressDetailButton, tapCell, textsOf } from './testClient';
 import { withCuts } from './testCuts';
 
 const barOf = (list: List) => list.scrollBar!;
@@ -66,4 +69,25 @@ test('a ranking stays where the player reads after a reconnect', async () => {
   await client.idle();
   pass(20);
   expect([before > 0, bar.value]).toEqual([true, before]);
+});
+
+test('a link to where an item is sold shows it among the goods, at the first opening and the next', async () => {
+  const { idle } = await openDevelopedClient();
+  const goods = () => m.uiMgr.getUI('PropShopView')!.ui.geneList;
+  const follow = async (name: string) => {
+    const item = [...m.st.table.cfg_item.rows.values()].find((row) => row.name === name)!;
+    const built = (await m.tip_m.showDetail()).items(item.id);
+    await idle();
+    pass(100);
+    const { ui } = (await built) as DetailsView;
+    pressDetailButton(m.st.getLanguage(LanguageId.EQU_ACESS));
+    pass(100);
+    const { list_access } = ui;
+    tapCell(list_access, item.acquire!.indexOf(PROP_SHOP_VIEW_ID));
+    await idle();
+    pass(20);
+    m.common_tab.hideETabView();
+    return textsOf(goods().cells[0]!).join() + textsOf(goods().cells[1]!).join();
+  };
+  for (const name of ['精炼核心', '纳米材料', '改装零件']) expect(await follow(name)).toContain(name);
 });

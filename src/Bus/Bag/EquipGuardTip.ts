@@ -46,7 +46,7 @@ export class EquipGuardTip extends UIPanel<EquipGuardTipUI> {
     popUpOf(popView, () => this.onHide());
     set(btn_htmls.style, { align: 'center', fontSize: 26, color: ON_AMBER, bold: true });
     EngineUtil.bindClickEvent(btn_cost, this.renew, this);
-    EngineUtil.bindClickEvent(lab_shop, () => m.shop.showPropShopView());
+    EngineUtil.bindClickEvent(lab_shop, () => m.shop.showPropShopView(this.renewal?.itemID));
   }
 
   override async onUpdateUI(renewal: Renewal): Promise<void> {

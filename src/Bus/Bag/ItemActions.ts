@@ -155,7 +155,8 @@ export class ItemActions {
   };
 
   readonly showGainLinks = (): boolean => {
-    void m.common_popUp_m.showGainLinkUI(m.funcOpen.cache.filterOpenViewIds(this.item?.acquire));
+    const { id, acquire } = this.item ?? {};
+    void m.common_popUp_m.showGainLinkUI(m.funcOpen.cache.filterOpenViewIds(acquire), null, id);
     return closeTip();
   };
 

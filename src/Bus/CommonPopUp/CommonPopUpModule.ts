@@ -70,9 +70,16 @@ export class CommonPopUpModule extends Module {
 
   readonly showCommonGetWay = this.info.showCommonGetWay;
 
-  /** Shows small links to the screens where something can be obtained. `closeCb` runs just before one of them opens. */
-  async showGainLinkUI(viewIds?: readonly ViewId[] | null, closeCb?: (() => void) | null): Promise<void> {
-    if (viewIds?.length) await m.uiMgr.showAndUpdateUI(GainLinkUIView, { links: viewIds, closeCb });
+  /**
+   * Shows small links to the screens where something, such as an item, can be obtained. `closeCb` runs just before one of
+   * them opens.
+   */
+  async showGainLinkUI(
+    viewIds?: readonly ViewId[] | null,
+    closeCb?: (() => void) | null,
+    itemId?: number,
+  ): Promise<void> {
+    if (viewIds?.length) await m.uiMgr.showAndUpdateUI(GainLinkUIView, { links: viewIds, closeCb, itemId });
   }
 
   // ── Bosses, skills, prices ──

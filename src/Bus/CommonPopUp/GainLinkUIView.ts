@@ -1,4 +1,5 @@
 import { Image, Label, NodeEvent, set } from '#engine';
+import { openSource } from '#src/Bus/Common/openSource';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import { ResConfig } from '#src/config/ResConfig';
@@ -22,6 +23,8 @@ const caption = {
 interface GainLinks {
   readonly links: readonly number[];
   readonly closeCb?: (() => void) | null;
+  /** The item that they lead to. */
+  readonly itemId?: number;
 }
 
 /** Links to where a missing item can be obtained. Opening one closes the popup. */
@@ -31,6 +34,7 @@ export class GainLinkUIView extends UIPanel<GainLinkViewUI> {
   override layerType = LayerType.PopUpUILayer;
 
   private closeCb: GainLinks['closeCb'];
+  private itemId = 0;
 
   override afterInit(): void {
     this.ui = new GainLinkViewUI();
@@ -40,6 +44,7 @@ export class GainLinkUIView extends UIPanel<GainLinkViewUI> {
   override onUpdateUI(data?: GainLinks): void {
     if (!data?.links) return;
     this.closeCb = data.closeCb;
+    this.itemId = data.itemId ?? 0;
     const { link_box, storage_box } = this.ui;
     for (const cell of [...link_box.children]) storage_box.addChild(cell.offAll(NodeEvent.CLICK));
     for (const viewId of data.links) {
@@ -61,7 +66,7 @@ export class GainLinkUIView extends UIPanel<GainLinkViewUI> {
       closeCb?.();
       this.onHide();
     };
-    void m.main_m.openViewById(viewId, close);
+    void openSource(viewId, this.itemId, close);
   }
 }
 

@@ -173,8 +173,8 @@ export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
   }
 
   private showWays(): void {
-    const { acquire = [] } = m.st.GetItemData(m.equip_m.getCurEqTab_id() ?? 0) ?? {};
-    m.common_popUp_m.showGainLinkUI(m.funcOpen.cache.filterOpenViewIds(acquire));
+    const { id, acquire = [] } = m.st.GetItemData(m.equip_m.getCurEqTab_id() ?? 0) ?? {};
+    m.common_popUp_m.showGainLinkUI(m.funcOpen.cache.filterOpenViewIds(acquire), null, id);
   }
 }
 

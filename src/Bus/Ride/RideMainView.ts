@@ -181,11 +181,14 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
   /** Leads to the card that activates the chosen mount. */
   private findCard(): void {
     if (!this.chosen) return;
-    const open = hasCard(this.chosen) ? m.bag_m.showBag : isSold(this.chosen) ? m.shop.showPropShopView : undefined;
-    if (open) {
+    const { card } = this.chosen;
+    if (hasCard(this.chosen)) {
       this.onHide();
-      void open();
-    } else if (this.chosen.card) void GameUtil.openItemsTip(this.chosen.card.id);
+      void m.bag_m.showBag();
+    } else if (isSold(this.chosen)) {
+      this.onHide();
+      void m.shop.showPropShopView(card?.id);
+    } else if (card) void GameUtil.openItemsTip(card.id);
   }
 }
 

@@ -23,6 +23,8 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
   override labelType = LabelType.Dynamic;
 
   private entries: readonly GoodsEntry[] | undefined;
+  /** The item that a link has led to, until the goods have arrived. */
+  private sought = 0;
 
   constructor() {
     super();
@@ -45,6 +47,22 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
     this.whileShown(m.YMain.coinItemChange, this.refreshPrices);
   }
 
+  override afterHide(): void {
+    this.sought = 0;
+  }
+
+  /** Scrolls to an item. */
+  showItem(itemId: number): void {
+    this.sought = itemId;
+    if (this.entries) this.showSought(this.entries);
+  }
+
+  private showSought(entries: readonly GoodsEntry[]): void {
+    const place = entries.findIndex(({ data }) => data.item?.some(([id]) => id === this.sought));
+    if (place >= 0) this.ui.geneList.scrollTo(place);
+    this.sought = 0;
+  }
+
   private refreshPrices(): void {
     this.ui.geneList.refresh();
   }
@@ -53,6 +71,7 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
     this.entries = entries;
     if (!this.ui) return;
     this.ui.geneList.array = entries;
+    if (this.sought) this.showSought(entries);
     timer.clear(this, this.tick);
     if (entries.some(({ bSoldOut }) => bSoldOut)) this.loopWhileShown(1000, this.tick);
   }

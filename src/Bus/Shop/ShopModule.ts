@@ -89,9 +89,11 @@ export class ShopModule extends Module {
     if (!m.common_tab.isShowETabViewByType(TabViewType.Shop)) m.common_tab.hideETabView();
     void m.uiMgr.showUI(ReChargeView);
   };
-  readonly showPropShopView = (): Promise<void> => {
+  /** Opens the item shop, at an item if one is given. */
+  readonly showPropShopView = async (itemId?: number): Promise<void> => {
     m.common_tab.hideETabView();
-    return m.common_tab.showETabViewByType(TabViewType.Shop, PropShopView._name);
+    await m.common_tab.showETabViewByType(TabViewType.Shop, PropShopView._name);
+    if (itemId) m.uiMgr.shownUI(PropShopView)?.showItem(itemId);
   };
   readonly showGeneShopView = (): Promise<void> => {
     m.uiMgr.hideUI(ETabUIView);

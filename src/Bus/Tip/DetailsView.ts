@@ -1,6 +1,7 @@
 import { uniqBy } from 'es-toolkit';
 import { type Box, type DisplayNode, Ease, type HtmlText, type Image, set, stage, Tween, timer } from '#engine';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
+import { openSource } from '#src/Bus/Common/openSource';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import type { GeneEntry } from '#src/config/rows/Row';
 import { FIELD_VIEW_ID } from '#src/config/viewIds';
@@ -240,7 +241,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   }
 
   /** Toggles the list of an item's sources. */
-  comp_Access(viewIds: readonly ViewId[], followUp?: (() => void) | null): void {
+  comp_Access(viewIds: readonly ViewId[], followUp?: (() => void) | null, itemId = 0): void {
     const { comp_access, list_access, view_common } = this.ui;
     if (comp_access.parent === view_common) {
       this.comps = this.comps.filter((row) => row !== comp_access);
@@ -255,7 +256,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
         const row = m.st.getUIViewItem(id);
         if (!row) return { fg: '', name: String(id) };
         const { icon, name } = wayLook(row);
-        return { fg: icon, name, open: () => m.main_m.openViewById(id, () => clearWayTo(id)) };
+        return { fg: icon, name, open: () => openSource(id, itemId, () => clearWayTo(id)) };
       }),
     );
     this.compsQueue(comp_access);

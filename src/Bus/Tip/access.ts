@@ -5,10 +5,10 @@ import type { DetailsView } from './DetailsView';
 /** Queues an item's sources as a text box, which it returns, and adds a button that lists links to them. */
 export function queueAccess(
   panel: DetailsView,
-  { access, acquire }: Tables['cfg_item'],
+  { id, access, acquire }: Tables['cfg_item'],
   followUp?: (() => void) | null,
 ): DisplayNode | undefined {
   const caption = m.st.getLanguage(LanguageId.EQU_ACESS);
-  if (acquire) panel.insetButton = [[caption, () => panel.comp_Access(acquire, followUp)]];
+  if (acquire) panel.insetButton = [[caption, () => panel.comp_Access(acquire, followUp, id)]];
   return access ? panel.clipQueue(panel.comp_TextBox(caption, access.split(/[,，]/))) : undefined;
 }
