@@ -10,7 +10,7 @@ import type { DetailsView } from '#src/Bus/Tip/DetailsView';
 import { LanguageId } from '#src/config/LanguageId';
 import { PROP_SHOP_VIEW_ID } from '#src/config/viewIds';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
-import { openDevelopedClient, pass, pressDetailButton, tapCell, textsOf } from './testClient';
+import { openDevelopedClient, pass, press, pressDetailButton, tapCell, textsOf } from './testClient';
 import { withCuts } from './testCuts';
 
 const barOf = (list: List) => list.scrollBar!;
@@ -90,4 +90,15 @@ test('a link to where an item is sold shows it among the goods, at the first ope
     return textsOf(goods().cells[0]!).join() + textsOf(goods().cells[1]!).join();
   };
   for (const name of ['精炼核心', '纳米材料', '改装零件']) expect(await follow(name)).toContain(name);
+});
+
+test('a hero without a mecha is led to the one that the shop sells', async () => {
+  const { idle } = await openDevelopedClient();
+  const { ui } = (await m.uiMgr.showUI('MechaMainView'))!;
+  await idle();
+  press(ui.outerMechaView.findDeep('box_shop')!);
+  await idle();
+  pass(20);
+  const [first, second] = m.uiMgr.getUI('PropShopView')!.ui.geneList.cells;
+  expect([...textsOf(first!), ...textsOf(second!)]).toContain('民兵外骨骼');
 });

@@ -6,6 +6,7 @@ import { equipFuncBtn } from '#src/Bus/Equip/equipParts';
 import { LanguageId } from '#src/config/LanguageId';
 import { refineDegree, shareOfLimit } from '#src/config/refining';
 import type { Pair } from '#src/config/rows/Row';
+import { PROP_SHOP_VIEW_ID } from '#src/config/viewIds';
 import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -226,8 +227,10 @@ export class OuterMechaView extends Script {
   }
 
   private goShopping(): void {
+    const isSold = (id: number) => m.st.GetItemData(id)?.acquire?.includes(PROP_SHOP_VIEW_ID);
+    const mechas = [...m.st.table.cfg_itemequip.rows.values()].filter(({ parts }) => parts === MechaConst.MECHA_TAG);
     m.mecha.hidePanel();
-    void m.shop.showPropShopView();
+    void m.shop.showPropShopView(mechas.find(({ id }) => isSold(id))?.id);
   }
 
   private goComposing(): void {
