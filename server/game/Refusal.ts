@@ -72,6 +72,7 @@ export const Code = {
   /** $1: seconds */
   reviving: 85,
   rivalFallen: 86,
+  noStoneChosen: 87,
   noRole: 100,
   otherRelease: OTHER_RELEASE,
   itemsLacking: 151,

@@ -119,6 +119,7 @@ handle(TalentMsg.setTriggerSkill, (player, { hero_id, talent_id, trigger_effect 
 
 /** One stone of each kind stays. */
 handle(TalentMsg.decompose, (player, { decompose_list }) => {
+  if (decompose_list.length === 0) refuse(Code.noStoneChosen);
   const chosen = sumPairs(decompose_list.map(({ base_id, num }) => [base_id, num] as const));
   for (const [kind, count] of chosen) if (count >= countOf(player, kind)) refuse(Code.badRequest);
   const gains = chosen.flatMap(([kind, count]) => {

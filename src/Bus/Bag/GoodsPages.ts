@@ -1,6 +1,6 @@
 import { chunk } from 'es-toolkit';
 import { Ease, type Label, type List, type Panel, Tween } from '#engine';
-import { addPageLike, SwipePages } from '#src/Bus/Common/SwipePages';
+import { addPageLike, type PageArrows, SwipePages } from '#src/Bus/Common/SwipePages';
 import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellList, CellOf } from '#src/ui/children';
@@ -28,6 +28,7 @@ interface PagesOptions {
   /** Distance from one page to the next. */
   readonly pitch?: number;
   readonly dots?: number;
+  readonly arrows?: PageArrows;
   readonly onTurned?: (page: number) => void;
   readonly tap: (id: Id, itemId: number) => void;
   readonly draw?: (cell: CellOf<CellList<GoodsCell>>, record: GoodsRecord) => void;
@@ -49,7 +50,7 @@ export class GoodsPages {
     this.pitch = options.pitch ?? PITCH;
     this.pages = Array.from({ length: Math.ceil(options.capacity / PAGE_CELLS) }, (_, page) => this.addPage(page));
     if (page_list) page_list.array = Array.from({ length: options.dots ?? 0 }, (_, index) => index + 1);
-    const layout = { pitch: this.pitch, count: () => this.pages.length };
+    const layout = { pitch: this.pitch, count: () => this.pages.length, arrows: options.arrows };
     this.swipes = new SwipePages(list_panel, layout, (page) => {
       if (page_list) page_list.selectedIndex = page;
       options.onTurned?.(page);

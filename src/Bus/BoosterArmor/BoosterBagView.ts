@@ -21,8 +21,6 @@ declare global {
 
 /** The grid's slide-in animation. */
 const RISE = { distance: 176, ms: 500 };
-/** Alpha of an arrow with no page beyond it. */
-const FADED = 0.2;
 
 /** The parts that no hero wears. */
 export class BoosterBagView extends UIPanel<BoosterBagViewUI> {
@@ -41,15 +39,10 @@ export class BoosterBagView extends UIPanel<BoosterBagViewUI> {
     const { ui } = this;
     this.pages = new PartPages(ui, {
       onChosen: () => void armor.showPartTip(),
-      onTurned: (page) => {
-        ui.l_arrow.alpha = page > 0 ? 1 : FADED;
-        ui.r_arrow.alpha = page < this.pages.pages.length - 1 ? 1 : FADED;
-      },
+      arrows: [ui.l_arrow, ui.r_arrow],
     });
     this.menu = new ChoiceMenu(ui.sort_box, ui.sort_list);
     this.suit = new PartFilter(ui.btn_sort_star, this.menu, suitMenu(), () => this.onUpdateUI());
-    EngineUtil.bindClickEvent(ui.l_arrow, () => this.pages.turnBy(-1));
-    EngineUtil.bindClickEvent(ui.r_arrow, () => this.pages.turnBy(1));
     EngineUtil.bindClickEvent(ui.btn_getWay, () => armor.showArmorGetWay());
     EngineUtil.bindClickEvent(ui.composeAllBtn, () => armor.reqOneKeyCompose());
     EngineUtil.bindClickEvent(ui.insertAllBtn, () => armor.reqOneKeyInsert());

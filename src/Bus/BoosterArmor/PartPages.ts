@@ -1,7 +1,7 @@
 import { chunk, range } from 'es-toolkit';
 import type { List } from '#engine';
 import { drawBooster } from '#src/Bus/Common/drawBooster';
-import { addPageLike, SwipePages } from '#src/Bus/Common/SwipePages';
+import { addPageLike, type PageArrows, SwipePages } from '#src/Bus/Common/SwipePages';
 import { PART_BAG_CAPACITY } from '#src/config/boosterArmor';
 import type { Pt_ArmorEquip } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -12,7 +12,7 @@ interface PagesOptions {
   /** Called after a part is tapped and has become the manager's selection. */
   readonly onChosen: () => void;
   readonly hasDot?: (part: Pt_ArmorEquip) => boolean;
-  readonly onTurned?: (page: number) => void;
+  readonly arrows?: PageArrows;
 }
 
 const PAGE_GAP = 25;
@@ -28,7 +28,7 @@ export class PartPages {
 
   constructor(
     ui: Pick<BoosterBagViewUI, 'goodsList' | 'list_panel' | 'page_radio'>,
-    { onChosen, hasDot, onTurned }: PagesOptions,
+    { onChosen, hasDot, arrows }: PagesOptions,
   ) {
     const { goodsList, list_panel, page_radio } = ui;
     const pitch = goodsList.width + PAGE_GAP;
@@ -49,19 +49,13 @@ export class PartPages {
       });
       return list;
     });
-    this.swipes = new SwipePages(list_panel, { pitch, count: () => this.pages.length }, (page) => {
+    this.swipes = new SwipePages(list_panel, { pitch, count: () => this.pages.length, arrows }, (page) => {
       this.shown = page;
       page_radio.selectedIndex = page;
-      onTurned?.(page);
     });
     page_radio.labels = this.pages.map(() => ' ').join();
     page_radio.visible = this.pages.length > 1;
     page_radio.selectHandler = (page: number) => this.turnTo(page);
-  }
-
-  /** Turns forwards or, with a negative count, backwards. */
-  turnBy(count: number): void {
-    this.turnTo(this.shown + count);
   }
 
   /** Shows the parts from the first page on, followed by the bag's free cells. */

@@ -1,18 +1,34 @@
-import { type HScrollBar, List, NodeEvent, type NodePointerEvent, type Panel, set, stage } from '#engine';
+import {
+  type DisplayNode,
+  type HScrollBar,
+  List,
+  NodeEvent,
+  type NodePointerEvent,
+  type Panel,
+  set,
+  stage,
+} from '#engine';
 
 /** Minimum swipe distance. A shorter swipe snaps back to its page. */
 const SWIPE = 80;
 const TURN_MS = 100;
+/** Alpha of an arrow with no page beyond it. */
+const FADED = 0.2;
+
+/** They turn one page backwards and forwards. */
+export type PageArrows = readonly [back: DisplayNode, forth: DisplayNode];
 
 interface PagesLayout {
   /** Distance from one page to the next. */
   readonly pitch: number;
   readonly count: () => number;
+  readonly arrows?: PageArrows;
 }
 
-/** Turns the pages that lie side by side in a panel, one with each swipe. */
+/** Turns the pages that lie side by side in a panel, one with each swipe or tap on an arrow. */
 export class SwipePages {
   private readonly bar: HScrollBar;
+  private shown = 0;
 
   constructor(
     panel: Panel,
@@ -23,17 +39,34 @@ export class SwipePages {
     this.bar = panel.hScrollBar!;
     set(this.bar, { mouseWheelEnable: false, inertia: false });
     panel.on(NodeEvent.DOWN, this, this.watch);
+    layout.arrows?.[0].on(NodeEvent.CLICK, this, () => this.turnBy(-1));
+    layout.arrows?.[1].on(NodeEvent.CLICK, this, () => this.turnBy(1));
   }
 
   /** Shows the first page. */
   rewind(): void {
     this.bar.stopScroll();
     this.bar.value = 0;
-    this.onTurned?.(0);
+    this.settle(0);
   }
 
   turnTo(page: number): void {
-    this.bar.tweenTo(page * this.layout.pitch, TURN_MS, () => this.onTurned?.(page));
+    this.bar.tweenTo(page * this.layout.pitch, TURN_MS, () => this.settle(page));
+  }
+
+  private turnBy(step: number): void {
+    const page = this.shown + step;
+    if (page >= 0 && page < this.layout.count()) this.turnTo(page);
+  }
+
+  private settle(page: number): void {
+    this.shown = page;
+    const { arrows, count } = this.layout;
+    if (arrows) {
+      arrows[0].alpha = page > 0 ? 1 : FADED;
+      arrows[1].alpha = page < count() - 1 ? 1 : FADED;
+    }
+    this.onTurned?.(page);
   }
 
   private watch({ stageX }: NodePointerEvent): void {

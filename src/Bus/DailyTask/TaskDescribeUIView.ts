@@ -2,7 +2,10 @@ import { itemLook } from '#src/Bus/Common/itemLook';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
+import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
 import { childrenOf } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TaskDescribeUI } from '#src/ui/scenes/DailyTask/TaskDescribeUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
@@ -21,9 +24,17 @@ export class TaskDescribeUIView extends UIPanel<TaskDescribeUI> {
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
+  private award: readonly Pair[] = [];
+
   override afterInit(): void {
     this.ui = new TaskDescribeUI();
     const { popView, txt_content } = this.ui;
+    for (const [index, grid] of this.grids.entries()) {
+      EngineUtil.bindClickEvent(grid, () => {
+        const item = this.award[index];
+        if (item) void GameUtil.openItemsTip(item[0]);
+      });
+    }
     popUpOf(popView, () => m.uiMgr.hideUI(TaskDescribeUIView));
     RichTextUtil.setStyle(txt_content, { fontSize: 26, color: WHITE, width: 610, height: 243, leading: 30 });
   }
@@ -40,7 +51,8 @@ export class TaskDescribeUIView extends UIPanel<TaskDescribeUI> {
     ui.txt_content.innerHTML = lines
       .map(([id, text = '']) => `${m.st.getLanguage(id)}:&nbsp;${RichTextUtil.HtmlDivFont(text, WHITE, true)}`)
       .join('');
-    for (const [index, grid] of [ui.grid1, ui.grid2, ui.grid3, ui.grid4].entries()) {
+    this.award = award;
+    for (const [index, grid] of this.grids.entries()) {
       const item = award[index];
       grid.visible = item !== undefined;
       if (!item) continue;
@@ -50,6 +62,11 @@ export class TaskDescribeUIView extends UIPanel<TaskDescribeUI> {
       childrenOf(grid).label_num.text = String(item[1]);
       childrenOf(grid).label_num.visible = true;
     }
+  }
+
+  private get grids() {
+    const { grid1, grid2, grid3, grid4 } = this.ui;
+    return [grid1, grid2, grid3, grid4];
   }
 }
 

@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { hitTest, set, stage } from '#engine';
+import { GameUtil } from '#src/framework/game/GameUtil';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import { DailyTaskMsg, type Pt_Daily_Task_Msg } from '#src/proto';
 import { EDailyType } from './DailyTaskCache';
 import { DailyTaskMainView } from './DailyTaskMainView';
+import { TaskDescribeUIView } from './TaskDescribeUIView';
 import { DailyTaskItem } from './view/DailyTaskItem';
 
 const { normal, active } = EDailyType;
@@ -92,6 +94,19 @@ test('a reached activity chest is claimed, and any other shows its contents', as
   vi.spyOn(m.tip_m, 'showDetail').mockResolvedValue({ items: showItem } as never);
   press(second!.img_icon);
   await vi.waitFor(() => expect(showItem).toHaveBeenCalledWith(7));
+});
+
+test("a tap on a task's reward shows its details", async () => {
+  const openItemsTip = vi.spyOn(GameUtil, 'openItemsTip').mockResolvedValue();
+  await m.dailyTask_m.showDialog({
+    ...m.st.getDailyTaskData(1)!,
+    award: [
+      [7, 3],
+      [8, 1],
+    ],
+  });
+  press(m.uiMgr.getUI(TaskDescribeUIView)!.ui.grid2);
+  expect(openItemsTip.mock.calls).toEqual([[8]]);
 });
 
 test('rewards can be claimed as fast as the player taps, but a second tap on the last one does not lead away', async () => {

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { sendMail } from '#server/features/mails';
+import { GameUtil } from '#src/framework/game/GameUtil';
 import { type Client, openClient } from '#src/game/testClient';
 import { MailMsg } from '#src/proto';
 import { attachmentsOf } from './attachments';
@@ -55,6 +56,9 @@ test('gold, an item and experience are three attachments', () => {
   const asset = [{ asset_type: 2, asset_num: 1000 }];
   const shown = attachmentsOf(mail({ asset, goods: [{ base_id: 200102, num: 1 }], exp: 500 }));
   expect(shown.map(({ num }) => num)).toEqual(['1000', '1', '500']);
+  const openItemsTip = vi.spyOn(GameUtil, 'openItemsTip').mockResolvedValue();
+  for (const { open } of shown) open();
+  expect(openItemsTip.mock.calls).toEqual([[2], [200102], [3]]);
 });
 
 test('mails can be read, claimed and deleted, and the red dot follows', async () => {

@@ -1,6 +1,6 @@
 import { chunk } from 'es-toolkit';
 import { List, type Panel, set } from '#engine';
-import { SwipePages } from '#src/Bus/Common/SwipePages';
+import { type PageArrows, SwipePages } from '#src/Bus/Common/SwipePages';
 import { cellsOf } from '#src/ui/cells';
 import type { CellList, CellOf } from '#src/ui/children';
 
@@ -15,7 +15,7 @@ interface PagedCellsOptions<Item, Page extends CellList> {
   readonly filler: Item;
   readonly draw: (cell: CellOf<Page>, item: Item) => void;
   readonly tap: (item: Item) => void;
-  readonly onTurned?: (page: number, pages: number) => void;
+  readonly arrows?: PageArrows;
 }
 
 /** Shows items on as many swipeable pages as they need. */
@@ -25,10 +25,9 @@ export class PagedCells<Item, Page extends CellList> {
   private count = 0;
 
   constructor(private readonly options: PagedCellsOptions<Item, Page>) {
-    const { panel, page, onTurned } = options;
+    const { panel, page, arrows } = options;
     page.visible = false;
-    const layout = { pitch: PITCH, count: () => this.count };
-    this.swipes = new SwipePages(panel, layout, (shown) => onTurned?.(shown, this.count));
+    this.swipes = new SwipePages(panel, { pitch: PITCH, count: () => this.count, arrows });
   }
 
   /** Shows the items from the first page on, with at least `fewest` pages. */

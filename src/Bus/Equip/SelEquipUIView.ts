@@ -22,7 +22,6 @@ declare global {
 
 const { headicon } = ResConfig.engineUIRes.atlas;
 const NO_PICTURE = 'uiRes/headicon/head_icon.png';
-const FADED = 0.2;
 const LINK = {
   fontSize: 24,
   color: '#2ce309',
@@ -72,10 +71,7 @@ export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
       filler,
       draw: drawPiece,
       tap: (piece) => void this.showPiece(piece),
-      onTurned: (shown, pages) => {
-        l_arrow.alpha = shown > 0 ? 1 : FADED;
-        r_arrow.alpha = shown < pages - 1 ? 1 : FADED;
-      },
+      arrows: [l_arrow, r_arrow],
     });
   }
 

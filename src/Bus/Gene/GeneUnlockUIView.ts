@@ -10,6 +10,7 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneUnlockViewUI } from '#src/ui/scenes/Gene/GeneUnlockViewUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { geneFiles, itemCost } from './geneCells';
 import { getGeneUnlockItem } from './geneKeys';
@@ -40,7 +41,8 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
 
   override afterInit(): void {
     this.ui = new GeneUnlockViewUI();
-    const { list_cost, btn_unlock, btn_rule, btn_talent } = this.ui;
+    const { list_slot, list_cost, btn_unlock, btn_rule, btn_talent } = this.ui;
+    cellsOf(list_slot, { tap: (_, index) => this.openSlot(index + 1) });
     cellsOf(list_cost, {
       draw: drawCost,
       tap: ({ id }: CostCell) => void GameUtil.openItemsTip(id),
@@ -124,6 +126,13 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
     if (row.wear_unlock) void m.gene_m.showGeneUnlockPopup(reply.pos_id, hid);
     // Another hero may have been chosen meanwhile.
     this.selectHero(this.roleUid);
+  }
+
+  /** Genes are absorbed on the window's first page. */
+  private openSlot(pos: number): void {
+    const isUnlocked = m.gene_m.getRoleGene(this.roleUid)?.hero_genes_info.some(({ pos_id }) => pos_id === pos);
+    if (isUnlocked) void m.gene_m.showGeneAndShowUnlockAnim([], this.roleUid);
+    else showRefusal('未解锁');
   }
 
   private showTalents(): void {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent, stage } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { type Client, openClient, override, pass, press, tapCell, textsOf } from '#src/game/testClient';
 import { type Draft, GeneBookMsg, GeneMsg, type Pt_GeneMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import { GeneAffineUIView } from './GeneAffineUIView';
@@ -154,6 +154,12 @@ test('a slot can be unlocked once the bag holds enough shards', async () => {
   const { ui } = (await m.uiMgr.showUI(GeneUnlockUIView))!;
   await client.idle();
   expect([ui.txt_slot.text, ui.unlock_dot.visible]).toEqual(['第2个吸收槽', true]);
+  const showPage = vi.spyOn(m.common_tab, 'showETabViewByType').mockResolvedValue(undefined as never);
+  client.tips();
+  tapCell(ui.list_slot, 1);
+  expect([client.tips(), showPage.mock.calls.length]).toEqual([['未解锁'], 0]);
+  tapCell(ui.list_slot, 0);
+  expect(showPage).toHaveBeenCalledOnce();
   counts[SHARD] = 9;
   m.bag_m.item_num_change.dispatch([[SHARD]]);
   expect(ui.unlock_dot.visible).toBe(false);

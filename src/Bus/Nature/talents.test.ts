@@ -163,7 +163,7 @@ test('spare stones can be decomposed to shards, but one of each kind stays', asy
     for (const [place, count] of counts) model.dec_map.set(place, count);
     return does(model.decReq());
   };
-  expect([await decompose([0, 4]), await decompose([0, 3], [1, 2])]).toEqual([false, true]);
+  expect([await decompose(), await decompose([0, 4]), await decompose([0, 3], [1, 2])]).toEqual([false, false, true]);
   expect(model.stone_list.map(({ gemstone_id }) => gemstone_id.length)).toEqual([1, 1]);
   // Three stones give 11 shards each, and two give 12 each.
   expect(m.YMain.getMoney(TopCoinType.nature)).toBe(57);

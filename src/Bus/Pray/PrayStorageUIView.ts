@@ -20,8 +20,6 @@ declare global {
 export { goodsType, rareType } from '#src/Bus/Bag/bagTypes';
 
 const PITCH = 623;
-/** Alpha of a disabled arrow. */
-const FAINT = 0.2;
 
 /** Shows the wishing well's prizes that the player has not taken yet. */
 @observer()
@@ -34,12 +32,15 @@ export class PrayStorageUIView extends UIPanel<PrayStorageViewUI> {
 
   override afterInit(): void {
     this.ui = new PrayStorageViewUI();
-    const { page_radio, getAllBtn } = this.ui;
+    const { page_radio, getAllBtn, l_arrow, r_arrow } = this.ui;
     this.pages = new GoodsPages(this.ui, {
       capacity: m.bag_m._PrayStorageUpperLimit,
       pitch: PITCH,
       tap: (id, itemId) => void m.bag_m.showDetail(id, itemId, BagPopType.prayStoragePop),
-      onTurned: (page) => this.onTurned(page),
+      arrows: [l_arrow, r_arrow],
+      onTurned: (page) => {
+        page_radio.selectedIndex = page;
+      },
     });
     const { count } = this.pages;
     page_radio.labels = ','.repeat(Math.max(0, count - 1));
@@ -72,12 +73,5 @@ export class PrayStorageUIView extends UIPanel<PrayStorageViewUI> {
   async getAllAward(): Promise<void> {
     if (m.bag_m.getAllPrayStorageGoodsId().length === 0) Toast.Show(m.st.getLanguage(LanguageId.PRAY_HAS_GET_ALL));
     else if (await m.pray_m.sendPrayStorageAll()) this.PrayStorageListData();
-  }
-
-  private onTurned(page: number): void {
-    const { l_arrow, r_arrow, page_radio } = this.ui;
-    l_arrow.alpha = page === 0 ? FAINT : 1;
-    r_arrow.alpha = page > 0 && page === this.pages.count - 1 ? FAINT : 1;
-    page_radio.selectedIndex = page;
   }
 }

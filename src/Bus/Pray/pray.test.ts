@@ -152,6 +152,12 @@ test('the storage shows its items in pages, and they can be taken out', async ()
   pass(700);
   const pages = ui.list_panel.contentBox.children.map((page) => (page as typeof ui.goodsList).array.length);
   expect([pages, ui.cur_good_num.text, ui.page_radio.visible]).toEqual([[35, 35, 30], '2/100', true]);
+  const shown = [ui.l_arrow, ui.r_arrow, ui.r_arrow, ui.r_arrow, ui.l_arrow].map((arrow) => {
+    press(arrow);
+    pass(200);
+    return ui.page_radio.selectedIndex;
+  });
+  expect(shown, 'after taps on the arrows').toEqual([0, 1, 2, 2, 1]);
   const [page] = ui.list_panel.contentBox.children as (typeof ui.goodsList)[];
   const skin = (index: number) => page!.getCell(index)!.getChildByName('skin')!;
   expect([skin(0).gray, skin(1).gray]).toEqual([false, true]);

@@ -3,6 +3,7 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { Choice } from '#src/ui/choice';
@@ -58,7 +59,7 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     });
     ui.list_tactics.on(NodeEvent.CLICK, this, (event: NodePointerEvent) => event.stopPropagation());
     cellsOf(ui.list_attrs, { draw: (cell, attribute: Pair) => this.drawAttribute(cell, attribute) });
-    cellsOf(ui.list_cost, { draw: drawCost });
+    cellsOf(ui.list_cost, { draw: drawCost, tap: ([item]: Pair) => void GameUtil.openItemsTip(item) });
     this.drag = new FormationDrag({
       boxes: this.boxes,
       image: ui.box_posDrag,

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, stage } from '#engine';
-import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { type Client, openClient, override, pass, press, tapCell, textsOf } from '#src/game/testClient';
 import { type Pt_TacticsPosInfo, TacticsMsg } from '#src/proto';
 import { TacticsChangeView } from './TacticsChangeView';
 import { TacticsMain } from './TacticsMain';
@@ -43,6 +43,7 @@ beforeEach(async () => {
   m.role_m.rolesMapInit({ hero_list, military_lv: 1 });
   override({ bag_m: { getBagNumByItemId: () => books } });
   const details = await m.tip_m.showDetail();
+  itemTip.mockClear();
   override({ tip_m: { showDetail: async () => Object.assign(details, { items: itemTip }) } });
   // The tactics of these tests exist on the client only.
   client.line.hold();
@@ -86,6 +87,8 @@ test('a tactic shows its next level, attributes and cost in each state', async (
     return [ui.lv_next.text, name, num, ui.list_cost.visible];
   };
   expect(shown(), 'locked').toEqual(['', 'AT+0', '10', true]);
+  tapCell(ui.list_cost, 0);
+  await vi.waitFor(() => expect(itemTip.mock.lastCall?.[0]).toBe(BOOK));
   know(101);
   m.tacTics.updateInfo();
   expect(shown()).toEqual(['LV 2', 'AT+10', '10', true]);
