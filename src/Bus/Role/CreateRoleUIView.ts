@@ -38,6 +38,8 @@ const picture = (name: string): string => `uiRes/createRole/${name}.png`;
 const NAME_GROUND = picture('lab_create_head_02');
 const SMALL = 0.9;
 const SNAP_MS = 160;
+/** Share of a row that leads on to the next one. In some browsers, one turn of the wheel moves only a third of a row. */
+const LEAST_MOVE = 0.25;
 /** Alpha of an arrow when the list can't scroll further that way. */
 const FAINT = 0.2;
 /** The list scrolls to the picked class only if its index is at least this. */
@@ -58,6 +60,8 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
   private isCreateView = true;
   private curShowId: number | undefined;
   private isCurSelectCanCreate = false;
+  /** The first row in view when the list last came to rest. */
+  private topRow = 0;
   private readonly creation = new SingleRun();
   private callBack: Done | undefined;
   declare private stage: ClassStage;
@@ -94,6 +98,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     role_list.array = this.classItems();
     this.drawArrows();
     this.randomCanSelId();
+    this.topRow = this.scrolledRows;
     this.drawName();
   }
 
@@ -216,11 +221,16 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     skin.gray = !item.if_canSel;
   }
 
-  /** Snaps the list to a whole cell. */
+  private get scrolledRows(): number {
+    const { cellHeight, spaceY, scrollBar } = this.ui.role_list;
+    return (scrollBar?.value ?? 0) / (cellHeight + spaceY);
+  }
+
+  /** Snaps the list to a whole row, in the direction in which it was moved. */
   private showWhole(): void {
-    const { role_list } = this.ui;
-    const { cellHeight, spaceY, scrollBar } = role_list;
-    role_list.tweenTo(Math.round((scrollBar?.value ?? 0) / (cellHeight + spaceY)), SNAP_MS);
+    const rows = this.scrolledRows;
+    this.topRow = rows > this.topRow ? Math.ceil(rows - LEAST_MOVE) : Math.floor(rows + LEAST_MOVE);
+    this.ui.role_list.tweenTo(this.topRow, SNAP_MS);
   }
 
   private drawArrows(): void {

@@ -156,6 +156,19 @@ describe('the creation screen', () => {
     expect(ifCanSel.text).toBe('下个角色不可选');
   });
 
+  it('goes on by a whole row with each turn of the wheel, however short', async () => {
+    vi.spyOn(Math, 'random').mockReturnValue(0);
+    const { role_list } = (await openView()).ui;
+    vi.mocked(Math.random).mockRestore();
+    const { x, y } = role_list.localToGlobal({ x: 70, y: 300 });
+    const places = [48, 48, -48].map((delta) => {
+      stage.pointer.wheel(x, y, delta);
+      for (let frame = 0; frame < 10; frame++) pass(50);
+      return role_list.scrollBar!.value;
+    });
+    expect(places).toEqual([148, 296, 148]);
+  });
+
   it('scrolls to a selected class further down', async () => {
     vi.spyOn(Math, 'random').mockReturnValue(0.8);
     const { role_list } = (await openView()).ui;
