@@ -110,6 +110,8 @@ export class Chooser extends ChoiceFinder {
       for (let waits = 0; waits < 2; waits++) await this.settle();
     }
     const { orders } = this;
+    // Pieces that the presses have used up lie between the first one and the next.
+    this.supply();
     this.judge(choice, 'repeated presses', orders, [before, (await this.askFor(choice)) ?? []], choice.otherOrders);
   }
 
