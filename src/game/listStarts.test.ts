@@ -12,6 +12,8 @@ import { PROP_SHOP_VIEW_ID } from '#src/config/viewIds';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { openDevelopedClient, pass, press, pressDetailButton, tapCell, textsOf } from './testClient';
 import { withCuts } from './testCuts';
+import { Visitor } from './testVisitor';
+import { openableWindows } from './testWindows';
 
 const barOf = (list: List) => list.scrollBar!;
 
@@ -102,3 +104,20 @@ test('a hero without a mecha is led to the one that the shop sells', async () =>
   const [first, second] = m.uiMgr.getUI('PropShopView')!.ui.geneList.cells;
   expect([...textsOf(first!), ...textsOf(second!)]).toContain('民兵外骨骼');
 });
+
+test.each(['StorageUIView', 'PrayStorageUIView', 'EnergyStoneBagView', 'BoosterBagView'] as const)(
+  '%s stays on its page when something is taken or arrives, and opens at the first one',
+  async (view) => {
+    const visitor = new Visitor(await openDevelopedClient());
+    const window = openableWindows().find((one) => one.view === view)!;
+    await visitor.open(window);
+    const shown = m.uiMgr.getUI(view)!;
+    const bar = shown.ui.list_panel.hScrollBar!;
+    bar.value = bar.max;
+    shown.onUpdateUI();
+    expect([bar.max > 0, bar.value]).toEqual([true, bar.max]);
+    m.common_tab.hideETabView();
+    await visitor.open(window);
+    expect(bar.value).toBe(0);
+  },
+);

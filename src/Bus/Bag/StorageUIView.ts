@@ -38,6 +38,7 @@ export class StorageUIView extends UIPanel<BagViewUI> {
   }
 
   override afterShow(): void {
+    this.pages.rewind();
     this.draw();
     this.pages.rise();
   }
@@ -51,7 +52,6 @@ export class StorageUIView extends UIPanel<BagViewUI> {
   }
 
   @render draw(): void {
-    this.pages.rewind();
     this.pages.fill(m.bag_m.sortedStorageGoods, m.bag_m.getStorageItemById);
   }
 }

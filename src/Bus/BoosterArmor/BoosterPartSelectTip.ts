@@ -55,6 +55,7 @@ export class BoosterPartSelectTip extends UIPanel<BoosterPartSelectTipUI> {
   }
 
   override afterShow(): void {
+    this.pages.rewind();
     this.onUpdateUI();
   }
 

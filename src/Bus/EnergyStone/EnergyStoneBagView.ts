@@ -65,6 +65,7 @@ export class EnergyStoneBagView extends UIPanel<EnergyStoneBagViewUI> {
   }
 
   override afterShow(): void {
+    this.swipes.rewind();
     this.refreshView();
   }
 
@@ -77,7 +78,6 @@ export class EnergyStoneBagView extends UIPanel<EnergyStoneBagViewUI> {
   }
 
   refreshView(): void {
-    this.swipes.rewind();
     const stones = m.energystone_m.bagData?.stone_list ?? [];
     const cells = chunk(stoneEntries(stones, this.capacity), PAGE_CELLS);
     this.pages.forEach((page, index) => {
