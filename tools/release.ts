@@ -24,7 +24,8 @@ const packings: readonly (readonly [pictures: RegExp, ...WebpOptions[]])[] = [
   [/\.jpg$/, { quality: 82 }],
   // The two icon atlases are the largest, and their hard edges hide the loss.
   [/\/(headicon|main-view)\.png$/, { quality: 75, alphaQuality: 50, smartSubsample: true, effort: 6 }],
-  [/\.png$/, { quality: 84, alphaQuality: 90, smartSubsample: true, effort: 6 }, { lossless: true }],
+  // More effort would save 2 %, but the first `npm start` waits for it.
+  [/\.png$/, { quality: 84, alphaQuality: 90, smartSubsample: true }, { lossless: true }],
 ];
 
 /**
@@ -76,17 +77,20 @@ async function releaseFile(file: string, folder: string): Promise<string> {
   if (forServer.test(file)) write(join(folder, file), data);
   if (texts.test(file) && data.length <= LONGEST_TEXT) return EMBEDDED + data;
   const { name, ext } = parse(file);
-  const [smallest, type] = await smallestOf(file, data);
-  const released = `assets/${name}-${hashOf(smallest).slice(0, 8)}${type ?? ext}`;
-  write(join(folder, released), smallest);
+  const [packed, type] = await pack(file, data);
+  const released = `assets/${name}-${hashOf(packed).slice(0, 8)}${type ?? ext}`;
+  write(join(folder, released), packed);
   return released;
 }
 
-async function smallestOf(file: string, data: Buffer): Promise<[data: Buffer, type?: string]> {
+/** Packs a picture. The next way is only tried if the one before has not halved the size. */
+async function pack(file: string, data: Buffer): Promise<[data: Buffer, type?: string]> {
   const [, ...ways] = packings.find(([pictures]) => pictures.test(file)) ?? [];
-  const packed = await Promise.all(
-    ways.map((way) => cached(`${hashOf(data, JSON.stringify(way))}.webp`, () => sharp(data).webp(way).toBuffer())),
-  );
-  const [best] = packed.sort((a, b) => a.length - b.length);
-  return best && best.length < data.length ? [best, '.webp'] : [data];
+  let best = data;
+  for (const way of ways) {
+    if (best.length < data.length / 2) break;
+    const packed = await cached(`${hashOf(data, JSON.stringify(way))}.webp`, () => sharp(data).webp(way).toBuffer());
+    if (packed.length < best.length) best = packed;
+  }
+  return best === data ? [data] : [best, '.webp'];
 }
