@@ -7,7 +7,7 @@ const NANO = 200102;
 /** Values of the column `view`, which selects the result window. */
 const result = { stage: 0, mission: 1, none: 2 };
 
-/** Returns a stage whose monsters are a little weaker than the last one's. From stage 30 on, one stage less is too close. */
+/** Returns the rank of an earlier stage, whose monsters are weaker. After stage 30 it takes two stages to make a difference. */
 const easierThan = (stages: number): number => stages - (stages > 30 ? 3 : 2);
 
 export default taskBattles.map(({ id, taskId, name, stages }) => ({
