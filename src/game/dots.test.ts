@@ -12,8 +12,14 @@ import { openableWindows } from './testWindows';
 
 const LOGIN_ROUNDS = 8;
 
-/** Rows of `cfg_uiview` with a dot that only tells that something has begun, and ends with the first look. */
-const news: readonly number[] = [392012, 393001];
+/**
+ * Dots that go by a simpler rule than "something can be done here", with the faults that this looks like. Each entry
+ * begins with the row of `cfg_uiview` or the name of the window.
+ */
+const simpleDots: readonly RegExp[] = [
+  // They tell that something has begun, until the first look.
+  /^(392012|393001) .* loses its dot by a look/,
+];
 
 test('each red dot leads to something that can be done, and whatever is free has one', {
   timeout: 300_000,
@@ -33,12 +39,13 @@ test('each red dot leads to something that can be done, and whatever is free has
     const follower = new DotFollower(client);
     const windows = openableWindows();
     const visited = windows.filter((window) => follower.isReachable(window));
-    for (const window of visited) await follower.look(window, news.includes(window.id ?? 0));
+    for (const window of visited) await follower.look(window);
     // Their tabs lead to more pages.
     const tabs = windows.filter((window) => !visited.includes(window) && follower.isReachable(window));
-    for (const window of tabs) await follower.look(window, false);
+    for (const window of tabs) await follower.look(window);
     for (const window of [...visited, ...tabs]) await follower.visit(window);
-    faults.push(...[...follower.faults].map((fault) => `after ${name}: ${fault}`));
+    const found = [...follower.faults].filter((fault) => !simpleDots.some((dot) => dot.test(fault)));
+    faults.push(...found.map((fault) => `after ${name}: ${fault}`));
     client.line.close();
   }
   expect(faults).toEqual([]);

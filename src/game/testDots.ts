@@ -162,14 +162,14 @@ export class DotFollower extends Visitor {
     for (let round = 0; round < LATE_ROUNDS; round++) await this.settle();
   }
 
-  /** Opens a window, and compares the dots on its way and on its page. `isNews` if the way's dot ends with a look. */
-  async look(window: Window, isNews: boolean): Promise<void> {
+  /** Opens a window, and compares the dots on its way and on its page. */
+  async look(window: Window): Promise<void> {
     const dotOfRow = (): boolean => Boolean(window.id && m.main_m.getViewRedDotById(window.id));
     const before = dotOfRow();
     await this.open(window);
     const { shownType } = m.common_tab;
     if (shownType) this.opened.add(shownType);
-    if (dotOfRow() !== before && !isNews)
+    if (dotOfRow() !== before)
       this.faults.add(`${window.name} ${before ? 'loses' : 'gets'} its dot by a look at the page`);
     const [inside] = this.dotted;
     if (!this.isLit(window) && !before && inside)
