@@ -4,12 +4,27 @@ export type Zone = (time: number) => number;
 /** The time zone of this machine. */
 export const localZone: Zone = (time) => -60_000 * new Date(time).getTimezoneOffset();
 
-/** The name of this machine's time zone, such as "Asia/Shanghai". */
-export const localZoneName = (): string => Intl.DateTimeFormat().resolvedOptions().timeZone;
+/**
+ * The name of this machine's time zone, such as "Asia/Shanghai", or its offset, such as "+08:00". Without zone data, as in
+ * small containers, a machine knows only the offset, and takes the name of any other zone.
+ */
+export function localZoneName(): string {
+  const name = Intl.DateTimeFormat().resolvedOptions().timeZone;
+  const now = Date.now();
+  const offset = localZone(now);
+  if (namedZone(name)?.(now) === offset) return name;
+  return `${offset < 0 ? '-' : '+'}${new Date(Math.abs(offset)).toISOString().slice(11, 16)}`;
+}
 
-/** Returns the time zone of that name, or this machine's if the name is unknown here. */
+/** Returns the time zone of that name or offset, or this machine's if the name is unknown here. */
 export function zoneOf(name: string): Zone {
   if (!name || name === localZoneName()) return localZone;
+  // Older browsers don't take an offset for a name.
+  if (/^[+-]/.test(name)) return () => -Date.parse(`1970-01-01T00:00${name}`);
+  return namedZone(name) ?? localZone;
+}
+
+function namedZone(name: string): Zone | undefined {
   try {
     const field = 'numeric';
     const fields = { year: field, month: field, day: field, hour: field, minute: field, second: field } as const;
@@ -20,7 +35,7 @@ export function zoneOf(name: string): Zone {
       return Date.UTC(year, month - 1, ...(rest as number[])) - 1000 * Math.floor(time / 1000);
     };
   } catch {
-    return localZone;
+    return undefined;
   }
 }
 
