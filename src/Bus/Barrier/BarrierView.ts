@@ -188,8 +188,5 @@ function drawHero(cell: HeroBox, { health, isChosen, isFallen }: HeroCell): void
   cell.node.gray = isFallen;
 }
 
-function dateText(moment: Date): string {
-  const date = DateUtil.serverClock(moment.getTime());
-  const time = [date.getUTCHours(), date.getUTCMinutes()].map(twoDigits);
-  return text(BarrierText.date, date.getUTCMonth() + 1, date.getUTCDate(), ...time);
-}
+const dateText = (date: Date): string =>
+  text(BarrierText.date, date.getMonth() + 1, date.getDate(), twoDigits(date.getHours()), twoDigits(date.getMinutes()));

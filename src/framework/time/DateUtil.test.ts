@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { timer } from '#engine';
+import { localZone, zoneOf } from '#src/config/timeZone';
 import { FormatUtil } from '../util/FormatUtil';
 import { MiscUtil } from '../util/MiscUtil';
 import { DateUtil } from './DateUtil';
@@ -44,6 +45,28 @@ test.each([
   [3725, 12, 2, ''],
 ])('%d s are formatted in format %d with %d parts', (seconds, format, count, text) => {
   expect(DateUtil.getFormatBySecond(seconds, format, count)).toBe(text);
+});
+
+test("moments are shown in the device's time zone, wherever the server is", () => {
+  vi.stubEnv('TZ', 'America/Los_Angeles');
+  DateUtil.zone = zoneOf('Asia/Shanghai');
+  const seconds = Date.UTC(2026, 0, 4, 21, 5, 9) / 1000;
+  const shown = [
+    ...[2, 6, 8].map((format) => DateUtil.getFormatBySecond(seconds, format)),
+    DateUtil.getTimeStampDate1(seconds, DateUtil.STYLE_7),
+    MiscUtil.formatTimeStampToDate(seconds),
+    MiscUtil.formatTimeStampToDate(seconds, 1),
+  ];
+  DateUtil.zone = localZone;
+  vi.unstubAllEnvs();
+  expect(shown).toEqual([
+    '2026-1-4 13:5:9',
+    '13:05:09',
+    '2026-1-4 13:05',
+    '1月4日13',
+    '2026年1月4日 13:05',
+    '13:05:09',
+  ]);
 });
 
 test('a countdown ends at 0, whatever it starts from', () => {

@@ -33,8 +33,8 @@ function inParts(ms: number, words: readonly string[], count: number): string {
 }
 
 /**
- * Server time, and formatting of times and durations. What begins or ends at an hour of the day does so in the server's time
- * zone, so dates are shown in it, too.
+ * Server time, and formatting of times and durations. Dates are shown in the device's time zone. What begins or ends at an
+ * hour of the day does so in the server's.
  */
 export class DateUtil {
   static readonly MS_PER_SECOND = 1000;
@@ -133,14 +133,14 @@ export class DateUtil {
 
   /** Formats a timestamp. */
   static getTimeStampDate(ms: number, style = DateUtil.STYLE_1): string {
-    const date = DateUtil.serverClock(notNegative(ms));
+    const date = new Date(notNegative(ms));
     const values = [
-      date.getUTCSeconds(),
-      date.getUTCMinutes(),
-      date.getUTCHours(),
-      date.getUTCDate(),
-      date.getUTCMonth() + 1,
-      date.getUTCFullYear(),
+      date.getSeconds(),
+      date.getMinutes(),
+      date.getHours(),
+      date.getDate(),
+      date.getMonth() + 1,
+      date.getFullYear(),
     ];
     return inStyle(style, (unit) => values[unit]!);
   }
@@ -161,8 +161,8 @@ export class DateUtil {
 
   /** 2021-1-22 9:5:3 */
   static format_2(ms: number): string {
-    const date = DateUtil.serverClock(ms);
-    return `${dateOf(date)} ${date.getUTCHours()}:${date.getUTCMinutes()}:${date.getUTCSeconds()}`;
+    const date = new Date(ms);
+    return `${dateOf(date)} ${date.getHours()}:${date.getMinutes()}:${date.getSeconds()}`;
   }
 
   /** 02:05 */
@@ -182,7 +182,8 @@ export class DateUtil {
 
   /** 09:05:03, the time of day of a timestamp */
   static format_6(ms: number): string {
-    return DateUtil.serverClock(ms).toISOString().slice(11, 19);
+    const date = new Date(ms);
+    return [date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits).join(':');
   }
 
   /** 1小时 */
@@ -192,8 +193,8 @@ export class DateUtil {
 
   /** 2021-1-22 9:05 */
   static format_8(ms: number): string {
-    const date = DateUtil.serverClock(ms);
-    return `${dateOf(date)} ${date.getUTCHours()}:${twoDigits(date.getUTCMinutes())}`;
+    const date = new Date(ms);
+    return `${dateOf(date)} ${date.getHours()}:${twoDigits(date.getMinutes())}`;
   }
 
   /** 01时02分05秒 */
@@ -284,7 +285,7 @@ const formats: Readonly<Record<number, (ms: number, count: number) => string>> =
   [DateUtil.TIME_FORMAT_11]: DateUtil.format_11,
 };
 
-const dateOf = (date: Date): string => `${date.getUTCFullYear()}-${date.getUTCMonth() + 1}-${date.getUTCDate()}`;
+const dateOf = (date: Date): string => `${date.getFullYear()}-${date.getMonth() + 1}-${date.getDate()}`;
 
 function timeOfToday(hours: number, minutes: number, seconds: number): number {
   return timeAt(DateUtil.serverClock().setUTCHours(hours, minutes, seconds, 0), DateUtil.zone);

@@ -6,7 +6,6 @@ import { localZone } from '#src/config/timeZone';
 import { MIDNIGHT_EVENT, NEW_DAY_EVENT } from '../events/playerEvents';
 import { setManagers } from '../testManagers';
 import { Handlers } from '../util/Handlers';
-import { MiscUtil } from '../util/MiscUtil';
 import { Alarms } from './Alarms';
 import { DateUtil } from './DateUtil';
 import { ServerTime } from './ServerTime';
@@ -100,14 +99,11 @@ test.each([
     const toFive = DateUtil.getTimeTo(5);
     return [clock.serOpenDay, toFive > 20 * hour ? 'next day' : toFive / hour];
   });
-  const shown = [
-    DateUtil.format_6(dawn),
-    DateUtil.getTimeStampDate(dawn, DateUtil.STYLE_3),
-    MiscUtil.formatTimeStampToDate(dawn / 1000, 1),
-  ];
+  vi.setSystemTime(dawn);
+  const clock = ServerTime.formet;
   DateUtil.zone = localZone;
   vi.unstubAllEnvs();
-  expect(shown).toEqual(['05:00:00', '05:00:00', '05:00:00']);
+  expect(clock).toBe('05:00:00');
   expect(daysAt).toEqual([
     [1, 12],
     [1, 1],

@@ -62,7 +62,7 @@ export class ServerTime {
 
   /** The server's time of day, as "05:07:09". Days and events begin by this clock, wherever the player is. */
   static get formet(): string {
-    return DateUtil.format_6(DateUtil.serverTime);
+    return DateUtil.serverClock().toISOString().slice(11, 19);
   }
 
   /** Runs the callback every second. */

@@ -34,8 +34,8 @@ export const MiscUtil = {
   formatTimeStampToDate(seconds: number, form = 0): string {
     const clock = DateUtil.format_6(seconds * 1000);
     if (form === 1) return clock;
-    const date = DateUtil.serverClock(seconds * 1000);
-    return `${date.getUTCFullYear()}年${date.getUTCMonth() + 1}月${date.getUTCDate()}日 ${clock.slice(0, 5)}`;
+    const date = new Date(seconds * 1000);
+    return `${date.getFullYear()}年${date.getMonth() + 1}月${date.getDate()}日 ${clock.slice(0, 5)}`;
   },
 
   /** 15万, 2亿. Values from 10 million up to 100 million are shown in full. */
