@@ -134,7 +134,7 @@ test('the current stage never goes back', async () => {
     expect(battle.getCurBattleId()).toBe(expected);
   }
   expect(listener.mock.calls).toEqual([[FIRST + 1]]);
-  expect([battle.getCurBattleName(), battle.chapterEnd]).toEqual([`丛林·stage ${FIRST + 1}`, true]);
+  expect([battle.getCurBattleName(), battle.chapterEnd]).toEqual([`丛林stage ${FIRST + 1}`, true]);
 });
 
 test('a victory is reported and paid, and the next stage opens by itself', async () => {
@@ -156,7 +156,7 @@ test('a victory is reported and paid, and the next stage opens by itself', async
   const result = m.uiMgr.getUI(MatchResultUIView)!;
   expect(isUnfinished()).toBe(false);
   const texts = textsOf(result.ui);
-  expect(texts).toContain(`丛林·stage ${FIRST}`);
+  expect(texts).toContain(`丛林stage ${FIRST}`);
   expect(texts).toContain('再通过3关解锁竞技场');
   expect(texts.filter((text) => text.startsWith('x'))).toEqual(['x200', 'x3']);
   await passSlowly(8500);
@@ -397,7 +397,7 @@ test('the details of a stage open only where there is something to fight', async
   await battle.showGoMatchDetailsUI();
   pass(40);
   const { ui } = m.uiMgr.getUI(MatchDetailsUIView)!;
-  expect(textsOf(ui)).toEqual(expect.arrayContaining([`丛林·stage ${FIRST}`, '虫后', '进入战斗']));
+  expect(textsOf(ui)).toEqual(expect.arrayContaining([`丛林stage ${FIRST}`, '虫后', '进入战斗']));
   battle.setCurBattleId(FIRST + 2);
   await battle.showGoMatchDetailsUI();
   expect(showTip.mock.lastCall?.[0]).toBe('该关卡不可挑战');

@@ -15,8 +15,8 @@ export const rareFrameSrc: readonly string[] = [
 export const rareTextSrc: readonly string[] = [
   '#707071',
   '#E5E5E5',
-  '#66B8FF',
-  '#BE9BFF',
+  '#4797F9',
+  '#7B68EE',
   '#FFA500',
   '#FD3F3F',
   '#FFD700',
@@ -46,8 +46,8 @@ export const rareTalentBgSrc: readonly string[] = [
 export const QualityColor: readonly string[] = [
   '#FFFFFF',
   '#FFFFFF',
-  '#66B8FF',
-  '#BE9BFF',
+  '#4797F9',
+  '#7B68EE',
   '#FFA500',
   '#FD3F3F',
   '#FFD700',

@@ -7,7 +7,7 @@ import { BossPages, TriesPanel, WorldBossDetails, worldBoss } from './fieldParts
 export default (
   <view {...screen}>
     <TabPage>
-      <TriesPanel caption="疲劳值：" value="plVal" valueX={120} note="每天5:00重置疲劳值" />
+      <TriesPanel caption="疲劳值：" value="plVal" valueX={120} note="每天5:00重置权限次数" />
       <BossPages y={104} labels={['一级序列', '二级序列', '三级序列']} />
       <ComboList name="bossList" row={worldBoss} top={164} rest="uiRes/imgs/img_hunt_world.jpg" />
       <WorldBossDetails />

@@ -67,7 +67,7 @@ export default (
         />
         <button var="addBtn" skin="uiRes/common1/btn_plus.png" x={300} y={12} width={42} height={42} />
       </box>
-      <SecondaryButton var="vipBtn" label="贵宾功能" right={20} bottom={108} width={200} height={62} />
+      <SecondaryButton var="vipBtn" label="VIP功能" right={20} bottom={108} width={200} height={62} />
       <SecondaryButton var="singleBtn" label="单人进入" x={20} {...entry} />
       <PrimaryButton var="teamEnterBtn" label="队伍进入" right={20} {...entry} />
       <PrimaryButton var="helperEnterBtn" label="助战" centerX={0} visible={false} {...entry} />

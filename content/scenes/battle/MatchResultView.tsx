@@ -42,7 +42,7 @@ export default (
             itemRender={rewardCell}
           />
           <UnlockNotice side="win" y={244} />
-          <SecondaryButton var="btn_stat" label="战斗统计" x={18} {...buttons} />
+          <SecondaryButton var="btn_stat" label="伤害统计" x={18} {...buttons} />
           <PrimaryButton var="btn_sure" x={324} {...buttons}>
             <label {...caption} {...captions.primary} text="确定" />
           </PrimaryButton>
@@ -60,7 +60,7 @@ export default (
             itemRender={advice}
           />
           <UnlockNotice side="lose" y={244} />
-          <SecondaryButton var="btn_stat2" label="战斗统计" x={18} {...buttons} />
+          <SecondaryButton var="btn_stat2" label="伤害统计" x={18} {...buttons} />
           <PrimaryButton var="btn_sure2" x={324} {...buttons}>
             <label {...caption} {...captions.primary} text="确定" />
           </PrimaryButton>

@@ -16,7 +16,7 @@ export default (
       <label text="消耗材料 ：" x={margin} y={234} fontSize={size.normal} color={text.amber} />
       <CostList name="list_cost" x={margin} y={272} />
       <Condition x={margin} y={384} width={width - 2 * margin} />
-      <PrimaryButton var="btn_upgrade" label="升 阶" width={240} height={76} centerX={0} y={452} />
+      <PrimaryButton var="btn_upgrade" label="升 级" width={240} height={76} centerX={0} y={452} />
     </PopUp>
   </dialog>
 );

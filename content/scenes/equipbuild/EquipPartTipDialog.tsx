@@ -11,7 +11,7 @@ export default (
   <view {...screen}>
     <PopUp title="提示" width={560} height={420}>
       <label
-        text={'拆解成功后, 当前部位会重置为初始状态\n并返还全部升阶消耗材料'}
+        text={'拆解成功后, 当前部位会重置为初始状态\n并返还全部升级消耗材料'}
         y={4}
         width={width}
         align="center"

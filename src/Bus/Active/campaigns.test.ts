@@ -7,7 +7,8 @@ import { Visitor } from '#src/game/testVisitor';
 import { openableWindows } from '#src/game/testWindows';
 
 const LONGER_THAN_ANY = 30 * 86_400_000;
-const COUNTDOWN = /.*\d(天|:\d\d:\d).*/;
+/** Some pages stay at zero. */
+const COUNTDOWN = /(?=.*[1-9]).*\d(天|:\d\d:\d).*/;
 
 async function open() {
   const client = await openDevelopedClient();

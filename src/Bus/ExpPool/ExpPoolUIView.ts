@@ -9,6 +9,7 @@ import { EquipPart } from '#src/config/itemKinds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { managerOf, methodOf } from '#src/framework/app/managers';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -17,7 +18,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolViewUI } from '#src/ui/scenes/exppool/ExpPoolViewUI';
 import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { experienceText, isTeamGrownUp, needsRank, type PoolRow, poolRows } from './poolRows';
+import { isTeamGrownUp, needsRank, type PoolRow, poolRows } from './poolRows';
 
 declare global {
   interface Views {
@@ -110,7 +111,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     const { cur_and_total, exp_percent, exp_hint, effect_box, tipsBox } = this.ui;
     const share = expPool / most;
     const amounts = [expPool, most].filter(Number.isFinite);
-    cur_and_total.text = amounts.map(experienceText).join('/');
+    cur_and_total.text = amounts.map((amount) => FormatUtil.numTranfer(amount, 1)).join('/');
     exp_percent.text = poolShare(expPool, 1);
     exp_hint.visible = Number.isFinite(most);
     effect_box.y = EMPTY + (FULL - EMPTY) * Math.min(1, Math.max(0, share));
@@ -131,7 +132,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     for (const node of [cell.name_bg, cell.heroBox]) node.visible = hero !== undefined;
     cell.btn.visible = hero !== undefined && !isGrownUp;
     cell.lock.visible = !hero;
-    cell.need_exp.color = hero && !isHeldBack && cost <= m.YMain.expPool ? ENOUGH : SHORT;
+    cell.need_exp.color = hero && cost <= m.YMain.expPool ? ENOUGH : SHORT;
     const button = cell.btn;
     if (!hero) return;
     button.label = needsRank(row) ? '前往进阶' : '升 级';

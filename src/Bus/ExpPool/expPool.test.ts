@@ -87,7 +87,7 @@ const openPool = async () => (await m.uiMgr.showUI(ExpPoolUIView))!.ui;
 test('the liquid shows how full the pool is, and changes float up from it', async () => {
   const ui = await openPool();
   const look = () => [ui.cur_and_total.text, ui.exp_percent.text, ui.effect_box.y];
-  expect([look(), floating.mock.calls.length]).toEqual([['500/1000', '50.0%', 170], 0]);
+  expect([look(), floating.mock.calls.length]).toEqual([['500.0/1000.0', '50.0%', 170], 0]);
   for (const [expPool, percent, y] of [
     [0, '0.0%', 360],
     [1200, '120.0%', -20],
@@ -102,12 +102,12 @@ test('the liquid shows how full the pool is, and changes float up from it', asyn
   expect(ui.exp_percent.text, 'once a higher level has made the pool larger').toBe('50.0%');
 });
 
-test('a pool that is a little short of the cost of a level also looks so', async () => {
+test('large amounts are abbreviated, in the pool with one decimal', async () => {
   haveHeroes(40);
   override({ YMain: { expPool: 125_000, getExpPoolMax: () => 500_000 } });
   const { cur_and_total, role_list } = await openPool();
   expect(cur_and_total.text).toBe('12.5万/50.0万');
-  expect(textsOf(role_list.getCell(0)!)).toContain('消耗12.7万经验');
+  expect(textsOf(role_list.getCell(0)!)).toContain('消耗12万经验');
 });
 
 test('a held button levels up faster after a while, and stops at a level limit', async () => {
@@ -126,7 +126,7 @@ test('a held button levels up faster after a while, and stops at a level limit',
 
   const first = child(role_list.getCell(0)!, 'btn') as Button;
   expect([first.enabled, first.label], 'the other one has to catch up').toEqual([false, '升 级']);
-  expect(textsOf(role_list.getCell(0)!)).toContain('需2名英雄达到60级');
+  expect(textsOf(role_list.getCell(0)!)).toContain('消耗200经验，需2名英雄达到60级');
   m.role_m.setRoleLv(2, 60);
   m.role_m.roleDataChange.dispatch(2);
   pass(20);

@@ -4,12 +4,7 @@ import type { RecordOf } from '#src/ui/children';
 import type { ExpPoolViewUI } from '#src/ui/scenes/exppool/ExpPoolViewUI';
 
 export const PLACES = 5;
-/** Amounts from here on are shown in ten thousands. */
-const ABBREVIATED = 100_000;
 const LOCK = 'uiRes/common1/icon_lock.png';
-
-/** Formats an amount of experience. Players compare the costs with the pool, so both have the same decimals. */
-export const experienceText = (amount: number): string => FormatUtil.numTranfer(amount, amount < ABBREVIATED ? 0 : 1);
 
 /** A team position: its hero, or its unlock condition. */
 export interface PoolRow extends RecordOf<ExpPoolViewUI['role_list'], 'name' | 'need_exp' | 'lock'> {
@@ -34,6 +29,7 @@ function gateOf(grade: number): string | undefined {
 function heroRow({ h_id, role_id, h_name, grade, rank }: ReturnType<typeof m.role_m.getRolesArr>[number]): PoolRow {
   const cost = m.st.GetRoleRankExp(grade) || 0;
   const isGrownUp = cost === 0 && !m.st.getArmyRankItem((m.military.cache.rank ?? 0) + 1);
+  const price = cost ? `消耗${FormatUtil.numTranfer(cost, 0)}经验` : undefined;
   const gate = cost ? gateOf(grade) : undefined;
   return {
     hero: { hid: h_id, level: grade },
@@ -42,7 +38,7 @@ function heroRow({ h_id, role_id, h_name, grade, rank }: ReturnType<typeof m.rol
     isHeldBack: gate !== undefined,
     name: h_name,
     lock: '',
-    need_exp: gate ?? (cost ? `消耗${experienceText(cost)}经验` : isGrownUp ? '已满级' : ''),
+    need_exp: price ? [price, gate].filter(Boolean).join('，') : isGrownUp ? '已满级' : '',
     heroBox: {
       head: m.st.GetHeroHeadRes(role_id) ?? '',
       rank: m.st.getRankRes(m.military.cache.rank || rank) ?? '',

@@ -44,7 +44,7 @@ export class IfGoUnLockUIView extends UIPanel<GoUnLockViewUI> {
   override onUpdateUI(opened: Opened): void {
     this.opened = opened;
     const { txt_pos, effect_box, content_box, img_tips } = this.ui;
-    txt_pos.text = `${opened.pos.map((pos) => `第${pos}个`).join(',')}吸收槽`;
+    txt_pos.text = `${opened.pos.map((pos) => `第${pos}个`).join(',')}基因孔`;
     m.ueMgr.show(UEConst.UE_ANI_GENE_UNLOCK, effect_box);
     this.stop();
     img_tips.y = this.tipsY;

@@ -121,7 +121,7 @@ export class MechaMainView extends UIPanel<MechaMainViewUI> {
   }
 
   private refine(): void {
-    if (this.mechaId === undefined) showRefusal('请穿戴装甲进行精炼!');
+    if (this.mechaId === undefined) showRefusal('请穿戴翅膀进行精炼!');
     else if (m.mecha.isNowCanUp()) void m.mecha.model.requestRefine(this.mechaId);
     else showRefusal(m.st.getLanguage(LanguageId.VIP_UPGRADE_TIP_NOT_ENOUGH_ITEM));
   }

@@ -92,8 +92,8 @@ async function open() {
 
 test.each([
   [15, 15, '15%', '#2ce309'],
-  [16, 16, '16%', '#66B8FF'],
-  [59, 59, '59%', '#BE9BFF'],
+  [16, 16, '16%', '#4797F9'],
+  [59, 59, '59%', '#7B68EE'],
   [99, 99, '99%', '#FFA500'],
   [100, 50, '75%', '#FFA500'],
 ])('attributes refined to %i and %i percent show the degree %s', async (hp, attack, degree, color) => {

@@ -4,7 +4,7 @@ import { natureItemUI } from '#src/ui/scenes/Nature/natureItemUI';
 import { holdsStone, type NatureNode, TalentType } from './NatureNode';
 
 /** Name colours by quality. */
-const nameColors = ['#E5E5E5', '#E5E5E5', '#66B8FF', '#BE9BFF', '#FFA500', '#FD3F3F'];
+const nameColors = ['#E5E5E5', '#E5E5E5', '#4797F9', '#7B68EE', '#FFA500', '#FD3F3F'];
 /** Size of one grid cell of the tree. */
 export const CELL = { width: 222, height: 212 };
 

@@ -205,7 +205,7 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
 
   private drawAward(cell: AwardCell, { row, state }: AwardEntry): void {
     const { claimed, claimable, missed } = AwardState;
-    cell.target.text = row.ranking_area ? `第${awardCaption(row)}名` : awardCaption(row);
+    cell.target.text = awardCaption(row);
     const content = row.awards.flatMap((award) => m.st.getDetailAllItems(award));
 
     showItems(

@@ -69,7 +69,7 @@ export abstract class SuitUpgrade<UI extends UpgradeNodes> extends UIPanel<UI> {
     const control = SuitControl.getControl();
     const isElite = kind === SuitType.EliteSuit;
     if (isElite && !control.isReachUpGradeCondition(step.needs)) {
-      showRefusal('普通套装未达到升阶要求');
+      showRefusal('普通套装未达到升级要求');
       return;
     }
     if (!GameUtil.isCostMaterialEnough(step.cost)) {

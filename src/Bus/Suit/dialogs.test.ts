@@ -51,7 +51,7 @@ test('a weapon is raised to the top of both ladders through its dialogs, and spl
 
   await upgrade(EliteSuit);
   expect(textsOf(m.uiMgr.getUI(SuitZeroUpgradeDialog)!.ui)).toContain('同部位的普通套装达到1阶（0/1）');
-  expect(tips()).toContain('普通套装未达到升阶要求');
+  expect(tips()).toContain('普通套装未达到升级要求');
   const [material] = stepNow(GeneralSuit).cost![0]!;
   takeItems(player, [[material, m.bag_m.getNumByTabId(material)]]);
   await upgrade(GeneralSuit);

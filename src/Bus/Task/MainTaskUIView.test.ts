@@ -100,12 +100,12 @@ test('the task bar shows only with a task, and makes space for the tasks it has'
 
 test('the progress is red until the goal is reached, then the task is highlighted', () => {
   hold(1, 2);
-  expect(goal('mainTask/desc_box/awards_desc')).toMatch(/【主】报到\(.*#ff7a6b.*2\/3/);
+  expect(goal('mainTask/desc_box/awards_desc')).toMatch(/【主】报到\(.*#b24444.*2\/3/);
   expect(effects.has(UEConst.UE_TASK_LIGHT2)).toBe(false);
   runInAction(() => {
     held.mainTask!.cur_num = 3;
   });
-  expect(goal('mainTask/desc_box/awards_desc')).toMatch(/#62e643.*3\/3/);
+  expect(goal('mainTask/desc_box/awards_desc')).toMatch(/#5cb348.*3\/3/);
   expect(effects.has(UEConst.UE_TASK_LIGHT2)).toBe(true);
   expect([part<Label>('mainTask/awardDescBox/awardName').text, part('mainTask/awardDescBox/awardNum').visible]).toEqual(
     ['金币', false],

@@ -209,7 +209,7 @@ export class MainTaskUIView implements MainTaskBar {
 function showGoal(box: NodeWith<{ desc_box: DisplayNode }>, { name, mark, row, progress }: Goal): void {
   const parent = childrenOf(box).desc_box;
   const aim = aimOf(row);
-  const color = progress >= aim ? '#62e643' : '#ff7a6b';
+  const color = progress >= aim ? '#5cb348' : '#b24444';
   const pieces = [
     `[color:${WHITE}]${mark}${returnMosterName(row.mis_goal ?? '')}([-]`,
     `[color:${color}]${progress}/${aim}[-]`,

@@ -207,9 +207,9 @@ test('awards are listed with their colours, without unknown items', () => {
     award_gene: [[5, 1, 1, 0]],
   });
   expect(m.task_m.formatReward(row)).toEqual([
-    { color: '#BE9BFF', name: '豹', num: 1 },
+    { color: '#7B68EE', name: '豹', num: 1 },
     { color: '#FFA500', name: '药剂', num: 2 },
-    { color: '#66B8FF', name: '金币', num: 100 },
+    { color: '#4797F9', name: '金币', num: 100 },
     { color: '#bebebe', name: '经验值', num: 30 },
   ]);
 });

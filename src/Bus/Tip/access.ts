@@ -1,6 +1,7 @@
 import type { DisplayNode } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import type { DetailsView } from './DetailsView';
+import { MAIN_ACTION } from './detailTypes';
 
 /** Queues an item's sources as a text box, which it returns, and adds a button that lists links to them. */
 export function queueAccess(
@@ -9,6 +10,6 @@ export function queueAccess(
   followUp?: (() => void) | null,
 ): DisplayNode | undefined {
   const caption = m.st.getLanguage(LanguageId.EQU_ACESS);
-  if (acquire) panel.insetButton = [[caption, () => panel.comp_Access(acquire, followUp, id)]];
+  if (acquire) panel.insetButton = [[caption, () => panel.comp_Access(acquire, followUp, id), MAIN_ACTION]];
   return access ? panel.clipQueue(panel.comp_TextBox(caption, access.split(/[,，]/))) : undefined;
 }

@@ -33,8 +33,7 @@ export class CurrentStage {
     if (!stageId || stageId <= this.curBattleId) return;
     this.curBattleId = stageId;
     const { row } = this;
-    const place = row && m.st.table.cfg_map.row(row.map_afk)?.explain;
-    if (row) this.curBattleName = place ? `${place}·${row.name}` : `${row.name}`;
+    if (row) this.curBattleName = `${m.st.table.cfg_map.row(row.map_afk)?.explain ?? ''}${row.name}`;
     this.battleEnd = !m.st.table.cfg_instanceplot.row(stageId + 1);
     this.curBattleIdChange.dispatch(stageId);
   };

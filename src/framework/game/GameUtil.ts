@@ -1,6 +1,5 @@
 import { DEFAULT_FONT, type DisplayNode, defaultTextStyle, type HtmlText, Label, services, set, timer } from '#engine';
 import type { DetailPrefab } from '#src/Bus/Tip/detailTypes';
-import { TopCoinType } from '#src/config/currency';
 import { fillSystemText } from '#src/config/placeholders';
 import { ViewIdConst } from '#src/config/viewIds';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
@@ -37,11 +36,7 @@ export const GameUtil = {
   chatCheckMaskWord,
   inputCheckMaskWord,
 
-  /** Gold isn't sold, so this shows where to earn it. */
-  goldNotEough(): void {
-    const ways = m.st.table.cfg_currency.row(TopCoinType.gold_coin)?.get_currency ?? [];
-    void m.common_popUp_m?.showCommonGetWay(ways, '金币不足');
-  },
+  goldNotEough: (): void => ask('金币不足，是否前往充值', '确认', openRecharge),
   honerNotEough: (): void => ask('荣誉值不足，是否前往充值', '确认', openRecharge),
 
   dimondNotEnough(): void {

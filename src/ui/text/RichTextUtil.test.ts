@@ -60,7 +60,7 @@ test('groups of parentheses that name an item become pictures', () => {
 });
 
 test.each([
-  ['#item@name-10034#!', '基因碎片!', "[color='#BE9BFF']基因碎片[-]!"],
+  ['#item@name-10034#!', '基因碎片!', "[color='#7B68EE']基因碎片[-]!"],
   ['#item@name-10035#', '纸箱', '纸箱'],
   ['#item@rare-10035#', '0', '0'],
   ['<#item@name-1##nothing@name-1##item@constructor-10034#>', '<>', '<>'],

@@ -84,8 +84,7 @@ export class AppraiseView extends UIPanel<AppraiseViewUI> {
   private showCounts(): void {
     const { times = 0, deadline } = AppraiseView.data ?? {};
     this.ui.txt_times.text = text(LanguageId.APPRAISE_NUM_TITLE) + times;
-    const secondsLeft = deadline?.secondsLeft ?? 0;
-    this.ui.txt_time.text = secondsLeft > 0 ? DateUtil.format_1(secondsLeft * 1000) : text(LanguageId.PRAY_HAS_OVER);
+    this.ui.txt_time.text = DateUtil.format_1((deadline?.secondsLeft ?? 0) * 1000);
   }
 
   /** Shows the boxes of the open deal, if there is one. Those that are already on the shelf stay as they are. */

@@ -1,6 +1,4 @@
-import { text } from '#src/Bus/Common/text';
 import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
-import { LanguageId } from '#src/config/LanguageId';
 import { fixedPrizesOf, PRIZE_SLOTS } from '#src/config/treasures';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { twoDigits } from '#src/framework/time/twoDigits';
@@ -33,7 +31,6 @@ export const currentCave = (): Tables['cfg_treasurecaves'] | undefined =>
 /** Formats the remaining time as "02天03时04分05秒". */
 export function timeLeftText(): string {
   const seconds = m.active_m.treasuresSecondsLeft;
-  if (seconds === 0) return text(LanguageId.PRAY_HAS_OVER);
   const { SECOND_PER_DAY } = DateUtil;
   return `${twoDigits(Math.floor(seconds / SECOND_PER_DAY))}天${DateUtil.format_9((seconds % SECOND_PER_DAY) * 1000)}`;
 }

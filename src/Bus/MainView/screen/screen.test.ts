@@ -139,6 +139,6 @@ it('escapes markup in the messages of players, and shows only emojis as pictures
   const plain = markupOf(say('<img src=x>[t=color:red]#02#'));
   expect(plain).not.toMatch(/<b>|<img src=x>|\[t=/);
   expect(plain).toContain("<img src='uiRes/emoji/02.png'");
-  expect(markupOf(say('<i>剑', [5]))).toContain("<a href='fjjj'><span color='#66B8FF'>&#60;i&#62;剑</span></a>");
+  expect(markupOf(say('<i>剑', [5]))).toContain("<a href='fjjj'><span color='#4797F9'>&#60;i&#62;剑</span></a>");
   expect(markupOf(system)).toBe("<span color='#ff0000'>&#91;color=red&#93;</span>来了");
 });
