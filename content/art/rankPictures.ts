@@ -13,8 +13,8 @@ const colours = {
 } as const;
 type Colours = (typeof colours)[keyof typeof colours];
 
-/** The banner behind a rank badge. */
-function banner([light, color, deep]: Colours): Drawing {
+/** The banner behind a rank badge. The highest rank's also becomes its ribbon, squeezed to a tenth of the height. */
+function banner([light, color, deep]: Colours, isRibbon: boolean): Drawing {
   const [width, height] = [300, 500];
   const canvas = new Canvas(width, height);
   const shape = (inset: number) => cut(inset, inset, width - 2 * inset, height - 2 * inset, 24);
@@ -22,7 +22,8 @@ function banner([light, color, deep]: Colours): Drawing {
   canvas.path(shape(3), { fill: canvas.linear([light, color, light], 60) });
   canvas.path(shape(6), { fill: canvas.linear([color, [0.45, deep], '#0c1118']) });
   canvas.group({ clip: canvas.clip(shape(6)) }, () => {
-    canvas.path(outline('laurels'), { fill: light, opacity: 0.16, transform: 'translate(8 30) scale(0.555)' });
+    if (isRibbon) canvas.path('M0 6H300V24H0ZM0 476H300V494H0Z', { fill: canvas.linear([light, color]) });
+    else canvas.path(outline('laurels'), { fill: light, opacity: 0.16, transform: 'translate(8 30) scale(0.555)' });
     canvas.ellipse(150, 150, 170, 130, { fill: canvas.radial([`${light}77`, `${light}00`]) });
   });
   return canvas.drawing;
@@ -56,8 +57,8 @@ export const rankPictures: Record<string, () => Drawing> = {
   ...Object.fromEntries(orders.map((order) => [`uiRes/imgs/icon_rank_${order + 1}.png`, () => rankBadge(order, 150)])),
   ...Object.fromEntries(
     Object.entries(colours).flatMap(([name, look]) => [
-      [`uiRes/advanced/jx_lab_${name}.png`, () => banner(look)],
-      [`uiRes/advanced/jx_light_${name}.png`, () => ribbon(look)],
+      [`uiRes/advanced/jx_lab_${name}.png`, () => banner(look, name === 'red')],
+      ...(name === 'red' ? [] : [[`uiRes/advanced/jx_light_${name}.png`, () => ribbon(look)] as const]),
     ]),
   ),
   // File numbers start at 2 for the first rank, which is skipped because nobody is promoted to it.

@@ -20,7 +20,8 @@ export const ResConfig = {
   getHeadIcon: (name: string): string => `uiRes/headicon/${name}`,
 
   militBanner: ['', ...rankColours.map((colour) => advanced(`jx_lab_${colour}`))],
-  militTitleBg: ['', ...rankColours.map((colour) => advanced(`jx_light_${colour}`))],
+  /** The highest rank has no ribbon of its own. */
+  militTitleBg: ['', ...rankColours.map((colour) => advanced(colour === 'red' ? 'jx_lab_red' : `jx_light_${colour}`))],
 
   table: { item_json: 'cfgs/jsonData.json', item_10034: 'cfgs/item_10034.egf' },
 
