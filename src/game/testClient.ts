@@ -21,6 +21,7 @@ import { ScreenModule } from '#src/framework/platform/ScreenModule';
 import { ResMgr } from '#src/framework/res/ResMgr';
 import { PreLoad } from '#src/framework/startup/PreLoad';
 import { Alarms } from '#src/framework/time/Alarms';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import { RuntimeMgr } from '#src/framework/time/RuntimeMgr';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import { Handlers } from '#src/framework/util/Handlers';
@@ -238,7 +239,9 @@ function loadManagers(): void {
 
 /** Puts the clock back to its state on a new page, where the first login sets the day and so opens functions. */
 function resetClock(): void {
-  ServerTime.inst.serOpenDay = 0;
+  Object.assign(ServerTime.inst, { serOpenDay: 0, opened: undefined, date: 0 });
   ServerTime.serOpenDayChange.removeAll();
-  Object.assign(ServerTime, { isRunning: false, ticks: Handlers.create(), alarms: new Alarms(Date.now() / 1000) });
+  const alarms = new Alarms(Date.now() / 1000);
+  Object.assign(ServerTime, { isRunning: false, isKnown: false, ticks: Handlers.create(), alarms });
+  Object.assign(DateUtil, { _serverTime: 0, firstOffset: undefined });
 }

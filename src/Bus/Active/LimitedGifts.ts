@@ -1,5 +1,5 @@
 import { minBy, once } from 'es-toolkit';
-import { timer } from '#engine';
+import { Handler } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
 import { limitedGiftButtons } from '#src/config/buttonIds';
@@ -7,6 +7,7 @@ import { type TimeLimlitedType, TRIGGER_TYPES } from '#src/config/limitedGifts';
 import { onPush } from '#src/framework/network/onPush';
 import { ask, isFine } from '#src/framework/network/replies';
 import { DateUtil } from '#src/framework/time/DateUtil';
+import { ServerTime } from '#src/framework/time/ServerTime';
 import { GiftPackMsg, type Pt_gift_package, type Sc_10550001 } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
@@ -21,6 +22,7 @@ export class LimitedGifts {
   /** Pack types whose window has yet to be shown, newest last. */
   readonly queue: TimeLimlitedType[] = [];
 
+  private readonly firstEnd = Handler.create(this, () => this.sendTimeLimlitedData(), [], false);
   private readonly buttons = once(() => {
     const buttons = new Map<number, number>();
     for (const { trigger_type, mid } of m.st.table.cfg_timeLimlitedGift.rows.values()) {
@@ -58,9 +60,8 @@ export class LimitedGifts {
 
   /** Fetches the list again when the first pack expires. */
   private watchFirstEnd(): void {
-    timer.clear(this, this.sendTimeLimlitedData);
-    const end = minBy(this.packs ?? [], ({ end_time }) => end_time)?.end_time ?? 0;
-    if (end > 0) timer.once(Math.max(0, end * 1000 - DateUtil.serverTime), this, this.sendTimeLimlitedData);
+    const end = minBy(this.packs ?? [], ({ end_time }) => end_time)?.end_time;
+    if (end) ServerTime.alarmClock(end, this.firstEnd);
   }
 
   readonly getTimeLimlitedGiftIds = (type: TimeLimlitedType): number[] =>

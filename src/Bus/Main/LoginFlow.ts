@@ -108,6 +108,7 @@ export class LoginFlow {
     this.isNew = isNewPlayer;
     this.hasNoRole = false;
     this.awaitingLogin.push(done);
+    void ServerTime.sync();
     const reply = await ask(LoginMsg.LoginProto, login);
     const { result } = reply.res;
     this.hasNoRole = result === NO_ROLE;

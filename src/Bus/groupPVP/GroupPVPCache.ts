@@ -50,7 +50,7 @@ export class GroupPVPCache {
   matchResult: { readonly team_self: readonly Slot[]; readonly team_enemy: readonly Slot[] } | undefined;
   warResult: Sc_10640015 | undefined;
 
-  /** Start times of the two countdowns, in milliseconds of server time. */
+  /** Start times of the two countdowns, in `DateUtil.steadyTime`. */
   private matchStart: number | undefined;
   private teamSeqStart: number | undefined;
   private bout: Sc_10640002 | undefined;
@@ -115,7 +115,7 @@ export class GroupPVPCache {
   }
 
   updateStatus2(status: EGroupPVPStatus, secondsLeft = 0): void {
-    const startOf = (total: number): number => DateUtil.serverTime - 1000 * (total - secondsLeft);
+    const startOf = (total: number): number => DateUtil.steadyTime - 1000 * (total - secondsLeft);
     this.status = status;
     if (status === EGroupPVPStatus.match) this.matchStart = startOf(groupPVPMatchTotal);
     else if (status === EGroupPVPStatus.setSeq) this.teamSeqStart = startOf(groupPVPTeamSeqTotal);
@@ -250,7 +250,7 @@ export class GroupPVPCache {
 }
 
 const secondsLeftOf = (total: number, start: number | undefined): number =>
-  start === undefined ? 0 : Math.max(0, total - Math.floor((DateUtil.serverTime - start) / 1000));
+  start === undefined ? 0 : Math.max(0, total - Math.floor((DateUtil.steadyTime - start) / 1000));
 
 const leaderOf = (team: readonly Member[]): Slot => team.find(({ leader }) => leader) ?? team[0];
 

@@ -31,6 +31,8 @@ export class ServerTime {
   private static pageOpened = 0;
   /** True from a jump of the device's clock until the server has told its time. No alarm may go off meanwhile. */
   private static isUnsure = false;
+  /** Whether the server has told its time since the page was opened. */
+  private static isKnown = false;
 
   /** Days since the server opened, counted from 1. It is 0 before the login. */
   serOpenDay = 0;
@@ -94,7 +96,11 @@ export class ServerTime {
     if (!ServerTime.isUnsure) ServerTime.alarms.advance(secondNow());
   }
 
-  private static async sync(): Promise<void> {
+  /**
+   * Asks for the server's time. Call it right before a login, too: what the server then sends is compared with its clock,
+   * and the device's may be hours off.
+   */
+  static async sync(): Promise<void> {
     const reply = await ask(GmMsg.serverTime, { id: 0 });
     ServerTime.isUnsure = false;
     ServerTime.take(reply);
@@ -103,7 +109,8 @@ export class ServerTime {
   private static take({ time }: { readonly time?: number }): void {
     if (!time) return;
     DateUtil.setServerTime(time * 1000);
-    ServerTime.inst.updateOpenDay();
+    ServerTime.inst.updateOpenDay(ServerTime.isKnown);
+    ServerTime.isKnown = true;
   }
 
   /** Both come from the login reply: the time since the server opened, and the time zone in which its days begin. */
@@ -113,7 +120,8 @@ export class ServerTime {
     this.updateOpenDay();
   }
 
-  private updateOpenDay(): void {
+  /** `isNews` is false if the day has not changed, but only the device's clock was wrong. */
+  private updateOpenDay(isNews = true): void {
     if (this.opened === undefined) return;
     const now = DateUtil.serverTime;
     const day = openDayOf(this.opened + now - DateUtil.steadyTime, now, DateUtil.zone);
@@ -122,12 +130,12 @@ export class ServerTime {
     const lastDate = this.date;
     this.date = DateUtil.serverClock(now).getUTCDate();
     if (day === this.serOpenDay) {
-      if (this.date !== lastDate) m.gEventMgr.event(MIDNIGHT_EVENT);
+      if (isNews && this.date !== lastDate) m.gEventMgr.event(MIDNIGHT_EVENT);
       return;
     }
     const isLogin = this.serOpenDay === 0;
     this.serOpenDay = day;
     ServerTime.serOpenDayChange.dispatch(day);
-    if (!isLogin) m.gEventMgr.event(NEW_DAY_EVENT);
+    if (isNews && !isLogin) m.gEventMgr.event(NEW_DAY_EVENT);
   }
 }
