@@ -21,6 +21,8 @@ import {
   BagMsg,
   ExpDungeonMsg,
   GroupArenaMsg,
+  GuildBoxMsg,
+  GuildMsg,
   MailMsg,
   RatingMsg,
   StageMsg,
@@ -187,6 +189,28 @@ test("an experience dungeon's record counts for one challenge", async () => {
   const { bestRun } = saved.get('experienceDungeon.record') as DungeonRecord;
   expect(bestRun).toBeLessThan(1000);
   expect(bestRun).toBeGreaterThan(0);
+});
+
+test("of a day's guild boxes, those that were taken before an update are counted after it", async () => {
+  const { enter } = await reload(
+    (saved) => {
+      const [taken] = [...(saved.get('guild.boxesTaken') as Map<number, number>).keys()];
+      saved.delete('guild.boxesTaken');
+      saved.set('guild.days', { taken, served: 0 });
+    },
+    async (client) => {
+      await client.ask(GuildMsg.CS_GUILD_CREATE, { faction_name: '晨星' });
+      const { state_list } = await client.ask(GuildBoxMsg.list, {});
+      await client.ask(GuildBoxMsg.take, { uuid: state_list[0]!.uuid });
+    },
+  );
+  const ann = await enter('ann');
+  expect((await ann.ask(GuildBoxMsg.list, {})).put_num).toBe(1);
+  await ann.ask(GuildMsg.CS_GUILD_DIS, {});
+  const { faction_list } = await ann.ask(GuildMsg.CS_GUILD_LIST_INFO, {});
+  const { faction_id } = faction_list.find(({ apply_state, faction_lv }) => apply_state === 1 && faction_lv < 4)!;
+  await ann.ask(GuildMsg.CS_GUILD_APPLY, { faction_id });
+  expect((await ann.ask(GuildBoxMsg.list, {})).put_num).toBe(1);
 });
 
 test('arena bots that have won fights around the clock fall back to where they would be now', async () => {

@@ -10,6 +10,7 @@ import { freeUses, mostWithCard } from '#server/features/challenges';
 import { rivalsOf } from '#server/features/duels/rivals';
 import type { DungeonRecord } from '#server/features/experienceDungeon';
 import type { Run } from '#server/features/exploration/Run';
+import type { Box } from '#server/features/guild/boxes';
 import { guildsOf } from '#server/features/guild/Guild';
 import { type IdleBox, longestIdleTime, unpack } from '#server/features/hangUp';
 import { positionOf, sparesOf } from '#server/features/heroes/lineUp';
@@ -33,6 +34,7 @@ const steps: readonly ((player: Player, saved: Saved) => void)[] = [
   moveWounds,
   drawFoundPieces,
   divideBestRun,
+  countGuildBoxes,
 ];
 
 export function convertOlderSave(game: Game): void {
@@ -133,6 +135,24 @@ function divideBestRun(player: Player, saved: Saved): void {
   if (!record || record.best === undefined) return;
   record.bestRun = Math.floor(record.best / mostWithCard(player, EXPERIENCE_DUNGEON));
   delete record.best;
+}
+
+/** Only the latest day was once known whose boxes a player had taken, and the latest one in a previous guild. */
+function countGuildBoxes(player: Player, saved: Saved): void {
+  const days = saved.get('guild.days') as { readonly taken: number; readonly served: number } | undefined;
+  if (!days) return;
+  const counts = new Map<number, number>();
+  for (const guild of guildsOf(player.world)) {
+    const { boxes = [] } = (keptStates.get(guild)?.get('guild.store') ?? {}) as { readonly boxes?: readonly Box[] };
+    for (const { day, takers } of boxes) {
+      if (day > 0 && takers.has(player)) counts.set(day, (counts.get(day) ?? 0) + 1);
+    }
+  }
+  // The guild is dissolved or its boxes have expired: he may have taken all.
+  for (const day of [days.served, days.taken])
+    if (day > 0 && !counts.has(day)) counts.set(day, Number.POSITIVE_INFINITY);
+  saved.set('guild.boxesTaken', counts);
+  saved.delete('guild.days');
 }
 
 const WEEK = 7 * 86_400_000;

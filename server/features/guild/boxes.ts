@@ -17,7 +17,7 @@ import { GuildBoxMsg } from '#src/proto';
 import { type Guild, guildOf, guildsOf, membership, onMembership } from './Guild';
 import { success } from './messages';
 
-interface Box {
+export interface Box {
   readonly uuid: string;
   /** Row of cfg_item and of cfg_sectBoxAward. */
   readonly kind: number;
@@ -35,15 +35,14 @@ const storeOf = keptState('guild.store', (_: Guild) => ({ boxes: [] as Box[], ne
 /** Rewards that the player has claimed in a week. */
 const claimsOf = keptState('guild.claims', (_: Player) => ({ week: 0, rewards: [] as number[] }));
 
-/** `taken` is the latest day whose boxes the player has taken, `served` the latest one taken in a previous guild. */
-const daysOf = keptState('guild.days', (_: Player) => ({ taken: 0, served: 0 }));
+/** How many boxes of each day the player has taken in all guilds together, by the day's end. */
+const takenOf = keptState('guild.boxesTaken', (_: Player) => new Map<number, number>());
+/** Days that are counted. No box lasts that long. */
+const MOST_DAYS = 7;
 
 onMembership((player, left) => {
   if (left) mailPointRewards(player, current(left));
   else current(guildOf(player)!, player);
-  // Changing guilds must not give a day's boxes twice.
-  const days = daysOf(player);
-  days.served = days.taken;
 });
 
 const awardOf = (guild: Guild, kind: number) => guild.world.game.st.getGuildBoxAward(kind);
@@ -107,8 +106,14 @@ second.on((world) => {
   for (const guild of guildsOf(world)) if (guild.online.length > 0) current(guild);
 });
 
-const boxesFor = (player: Player, guild: Guild): Box[] =>
-  current(guild).boxes.filter(({ day }) => day === 0 || day > daysOf(player).served);
+/** For each of a day's boxes that the player has taken in another guild, one is left out. */
+function boxesFor(player: Player, guild: Guild): Box[] {
+  const { boxes } = current(guild);
+  const elsewhere = new Map(takenOf(player));
+  const countDown = (day: number) => elsewhere.set(day, (elsewhere.get(day) ?? 0) - 1);
+  for (const { day, takers } of boxes) if (takers.has(player)) countDown(day);
+  return boxes.filter(({ day, takers }) => takers.has(player) || countDown(day).get(day)! < 0);
+}
 
 const untaken = (player: Player, guild: Guild): Box[] =>
   boxesFor(player, guild).filter(({ takers }) => !takers.has(player));
@@ -152,11 +157,12 @@ function take(player: Player, guild: Guild, boxes: readonly Box[]): void {
 
 /** Marks the boxes as taken by the player and adds their points to the guild's score. */
 function scoreWith(player: Player, guild: Guild, boxes: readonly Box[]): void {
-  const days = daysOf(player);
+  const taken = takenOf(player);
   for (const { takers, day } of boxes) {
     takers.add(player);
-    days.taken = Math.max(days.taken, day);
+    if (day > 0) taken.set(day, (taken.get(day) ?? 0) + 1);
   }
+  for (const day of [...taken.keys()].slice(0, -MOST_DAYS)) taken.delete(day);
   current(guild).score += sumBy(boxes, ({ kind }) => awardOf(guild, kind)?.integral ?? 0);
   pushScore(guild);
 }

@@ -223,17 +223,28 @@ test('bots leave a guild whose players have all been away for days', async () =>
   expect([guildAfter(1), guildAfter(3)]).toEqual([guild.name, undefined]);
 });
 
-test('a player who changes guilds gets no more boxes on the same day', async () => {
-  const { clients, clock } = await start('ann', 'bob');
-  const [ann, bob] = clients as [TestClient, TestClient];
+test("a player who changes guilds can take the rest of a day's boxes, and no more", async () => {
+  const { clients, clock } = await start('ann', 'bob', 'cat');
+  const [ann, bob, cat] = clients as [TestClient, TestClient, TestClient];
   await found(ann);
-  const { id } = await found(bob, '夜航');
+  const [second, third] = [await found(bob, '夜航'), await found(cat, '长庚')];
+  const moveTo = async ({ id }: { readonly id: number }, master: TestClient) => {
+    await ann.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
+    await master.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
+    return ann.ask(GuildBoxMsg.list, {});
+  };
   const { state_list } = await ann.ask(GuildBoxMsg.list, {});
   await ann.ask(GuildBoxMsg.take, { uuid: state_list[0]!.uuid });
   await ann.ask(GuildMsg.CS_GUILD_DIS, {});
-  await ann.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
-  await bob.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
-  expect(await ann.ask(GuildBoxMsg.list, {})).toMatchObject({ put_num: 0, state_list: [] });
+  expect(await moveTo(second, bob)).toMatchObject({ put_num: 1, state_list: [{ state: 0 }] });
+  await ann.ask(GuildMsg.CS_GUILD_QUIT, {});
+  expect((await moveTo(third, cat)).put_num).toBe(1);
+  await ann.ask(GuildMsg.CS_GUILD_QUIT, {});
+  expect((await moveTo(second, bob)).put_num).toBe(1);
+  await ann.ask(GuildBoxMsg.takeAll, {});
+  expect(await ann.ask(GuildBoxMsg.list, {})).toMatchObject({ put_num: 0, state_list: [{ state: 1 }] });
+  await ann.ask(GuildMsg.CS_GUILD_QUIT, {});
+  expect(await moveTo(third, cat)).toMatchObject({ put_num: 0, state_list: [] });
   expect(await ann.try(GuildBoxMsg.takeAll, {})).toBe(Code.nothingInBoxes);
   clock.now += 86_400_000;
   expect((await ann.ask(GuildBoxMsg.list, {})).put_num).toBe(2);
