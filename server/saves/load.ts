@@ -1,4 +1,4 @@
-import { copyFileSync, existsSync, readdirSync, readFileSync, renameSync, statSync } from 'node:fs';
+import { copyFileSync, existsSync, readdirSync, readFileSync, renameSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Game } from '#server/game/Game';
 import { applyChange, type Nodes, readBeginning, restore, timeOf } from './snapshot';
@@ -45,7 +45,7 @@ export function load(folder: string, game: Game): void {
       const latest = path;
       path = old;
       const older = readBeginning(JSON.parse(readFileSync(old, 'utf8')));
-      if (nodes && (timeOf(older) ?? statSync(old).mtimeMs) > timeOf(nodes)!) throw new PlayedOn(old, latest);
+      if (nodes && timeOf(older) > timeOf(nodes)) throw new PlayedOn(old, latest);
       nodes ??= older;
     }
     // Such as a backup that did not fit on the disk. A new game would replace it.

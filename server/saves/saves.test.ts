@@ -204,12 +204,16 @@ test('a folder that a server of an older version uses is refused until that one 
   expect(readdirSync(folder)).not.toContain('lock');
 });
 
-test('the game of an older version is taken over once, and what such a server plays later is not ignored', async () => {
+test.each([
+  ['an older version', (save: string) => save],
+  // Nor does a copied file tell when it was written.
+  ['the first versions, which do not save their time', (save: string) => save.replace(/"reached":\d+,?/, '')],
+])('the game of %s is taken over once, and what such a server plays later is not ignored', async (_, saved) => {
   const folder = newFolder();
   const file = join(folder, 'game.json');
   const older = await startTestServer();
   await older.enter('ann');
-  const before = snapshot(older.game);
+  const before = saved(snapshot(older.game));
   writeFileSync(file, before);
   const start = async () => {
     const { game } = await startTestServer();
@@ -227,7 +231,7 @@ test('the game of an older version is taken over once, and what such a server pl
 
   await older.enter('ben');
   older.game.counters.reached += 60_000;
-  writeFileSync(file, snapshot(older.game));
+  writeFileSync(file, saved(snapshot(older.game)));
   await expect(start()).rejects.toThrow('has played on');
   expect(readFileSync(file, 'utf8')).toContain('ben');
 });

@@ -1,6 +1,7 @@
 /** The text of a whole game, and back. */
 import type { Game, GameCounters } from '#server/game/Game';
 import { logout } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
 import { convertOlderSave } from './conversions';
 import { type Node, unflatten } from './graph';
 import { Recorder, ROOT, type Root } from './Recorder';
@@ -39,11 +40,18 @@ export function readBeginning(json: unknown, before: Nodes = new Map()): Nodes {
   throw new Error(`it has version ${version}, and this server reads version ${VERSION}`);
 }
 
-/** Returns the game's time at a save, in milliseconds since 1970. The first versions did not save it. */
-export function timeOf(nodes: Nodes): number | undefined {
-  const fieldsOf = (id: unknown): object => nodes.get(Number(id))?.[1] ?? {};
-  const { counters = [] } = fieldsOf(ROOT) as { readonly counters?: readonly number[] };
-  return (fieldsOf(counters[0]) as Partial<GameCounters>).reached;
+/** Returns the game's time at a save, in milliseconds since 1970. */
+export function timeOf(nodes: Nodes): number {
+  const fieldsOf = (reference: unknown): object => nodes.get(Number(reference))?.[1] ?? {};
+  const { counters, online } = fieldsOf(ROOT) as { readonly counters?: unknown; readonly online?: unknown };
+  const { reached } = fieldsOf(counters) as Partial<GameCounters>;
+  if (reached !== undefined) return reached;
+  // The first versions tell only when players were last seen.
+  const { at = 0 } = fieldsOf(online) as { readonly at?: number };
+  return [...nodes.values()].reduce(
+    (last, [, fields]) => Math.max(last, 1000 * ((fields as Partial<Player>).leftAt ?? 0)),
+    at,
+  );
 }
 
 /** Applies a later change. An object whose states are left out still has those of before. */
@@ -58,9 +66,7 @@ export function applyChange(nodes: Nodes, change: readonly Entry[]): void {
 export function restore(game: Game, save: string | Nodes): void {
   const nodes = typeof save === 'string' ? readBeginning(JSON.parse(save)) : save;
   const { counters, worlds, online } = unflatten(game, nodes, ROOT) as Root;
-  // Older saves don't tell how far their clock had come.
-  const lastSeen = 1000 * Math.max(0, ...worlds.flatMap(([, players]) => players.map(({ leftAt }) => leftAt)));
-  game.counters = { lead: 0, reached: Math.max(lastSeen, online?.at ?? 0), ...counters };
+  game.counters = { lead: 0, reached: timeOf(nodes), ...counters };
   for (const [world, players] of worlds) {
     for (const player of players) world.register(player);
   }
