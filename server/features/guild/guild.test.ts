@@ -228,7 +228,7 @@ test("a player who changes guilds can take the rest of a day's boxes, and no mor
   const [ann, bob, cat] = clients as [TestClient, TestClient, TestClient];
   await found(ann);
   const [second, third] = [await found(bob, '夜航'), await found(cat, '长庚')];
-  const moveTo = async ({ id }: { readonly id: number }, master: TestClient) => {
+  const moveTo = async ({ id }: Awaited<ReturnType<typeof found>>, master: TestClient) => {
     await ann.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
     await master.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
     return ann.ask(GuildBoxMsg.list, {});
