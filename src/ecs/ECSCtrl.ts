@@ -1,7 +1,6 @@
-import { type Sprite, stage } from '#engine';
+import type { Sprite } from '#engine';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { RoleCtrlViewUI } from '#src/ui/scenes/common/RoleCtrlViewUI';
 import { connectWorld } from './connectWorld';
 import { BattleWorld } from './control/BattleWorld';
 import { Leader } from './control/Leader';
@@ -17,7 +16,6 @@ import * as resources from './fighters/fighterResources';
 import * as heroes from './fighters/heroFighters';
 import * as monsters from './fighters/monsterFighters';
 import * as summons from './fighters/summons';
-import { RockerView } from './RockerView';
 
 declare global {
   interface Modules {
@@ -26,7 +24,6 @@ declare global {
 }
 
 const HUD_KINDS: ViewName[] = [HUD_TYPE.PLAYER, HUD_TYPE.BOSS_INFO, HUD_TYPE.NB_MONSTER];
-const JOYSTICK_FILES = ['Scenes/common/RoleCtrlView.scene', 'res/atlas/uiRes/rocker.atlas'];
 
 /**
  * Manages the battle world and everything in it, apart from the combat rules. A facade over the classes in `control/`.
@@ -188,12 +185,7 @@ export class ECSCtrl extends Module {
     battle.open();
     this.teams.listen();
     control.listenTaps(battle.hudUIRoot);
-    await Promise.all([
-      battle.hudSys.preloadHuds(HUD_KINDS),
-      new Promise<void>((resolve) => m.resMgr.load(JOYSTICK_FILES, () => resolve())),
-    ]);
-    const isLoaded = JOYSTICK_FILES.every((url) => m.resMgr.getRes(url));
-    if (isLoaded) control.rocker = new RockerView(stage, new RoleCtrlViewUI(), false);
+    await Promise.all([battle.hudSys.preloadHuds(HUD_KINDS), control.loadRocker()]);
   }
 
   static readonly getFighterEntityResData = resources.getFighterEntityResData;

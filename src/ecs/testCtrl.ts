@@ -93,13 +93,19 @@ type Handler = (message: { data: unknown }) => void;
 /** All worlds receive the same ticks, so the previous test's world has to be paused. */
 let last: ECSCtrl | undefined;
 
-/** Test setup: the whole controller with a fake server. */
-export async function openCtrl() {
+/** Test setup: the whole controller with a fake server. Files for which `isMissing` returns true fail to load. */
+export async function openCtrl(isMissing = (_url: string) => false) {
   last?.onLeaveSafeMap();
   openD3();
   vi.spyOn(services, 'now').mockImplementation(() => timer.currTimer);
   const { host } = loader;
-  loader.host = { ...host, text: async (url) => files(url) ?? host.text(url) };
+  loader.host = {
+    ...host,
+    text: async (url) => {
+      if (isMissing(url)) throw new Error(url);
+      return files(url) ?? host.text(url);
+    },
+  };
   useTables(tables);
   for (const signal of [ECSWorld.onTickUpdate, ECSWorld.onFrameUpdate]) signal.removeAll();
   for (const signal of [ECSWorld.onEntityAdded, ECSWorld.onEntityDestroy]) signal.removeAll();

@@ -9,6 +9,8 @@ const anyFile = '{"prefix":"","frames":{}}';
 const hall = 'd3Res/d3Scenes/createrole.ls';
 const city = 'd3Res/d3Scenes/maincity.ls';
 const field = 'd3Res/d3Scenes/field.ls';
+const atlas = 'res/atlas/uiRes/battle.atlas';
+const sheet = 'res/atlas/uiRes/battle.png';
 
 const fetched: string[] = [];
 let isLineLost: boolean;
@@ -43,7 +45,14 @@ beforeEach(async () => {
 });
 
 const remember = (account: string) =>
-  writeLastStart({ account, server: 1, release: '', mapId: 1, files: [field], messages: ['Sc_10010001', 'gone'] });
+  writeLastStart({
+    account,
+    server: 1,
+    release: '',
+    mapId: 1,
+    files: [field, sheet, atlas],
+    messages: ['Sc_10010001', 'gone'],
+  });
 
 const serverOf = (id: number) => ({ ...m.login.curServer!, id });
 
@@ -102,13 +111,18 @@ function login(account: string): void {
 test('another account changes what is loaded, and the login frees what it does not need', async () => {
   login('ann');
   ahead.start();
-  await vi.waitFor(() => expect(loader.isLoaded(field)).toBe(true));
+  const all = [field, sheet, atlas];
+  await vi.waitFor(() => expect(all.every((file) => loader.isLoaded(file))).toBe(true));
   choose('bob', false);
   await vi.waitFor(() => expect(loader.isLoaded(hall)).toBe(true));
   ahead.stop();
   m.login.account_id = 'bob';
   await ahead.settle(true);
   expect([hall, field].map((file) => loader.isLoaded(file))).toEqual([true, false]);
+  expect(
+    [sheet, atlas].map((file) => loader.isLoaded(file)),
+    'what windows show by now',
+  ).toEqual([true, true]);
 });
 
 test('on a lost line nothing is kept, and whoever needs a file fetches it again', async () => {

@@ -73,7 +73,10 @@ export class LoadAhead {
     restorePictures([...m.manifest.getGroupUrls('scene'), ...this.loaded]);
   }
 
-  /** Frees what was loaded for another player than the one who has logged in. */
+  /**
+   * Frees the models and maps that were loaded for another player than the one who has logged in. Pictures stay: atlases
+   * and windows that have opened since the login may show them.
+   */
   async settle(isNew: boolean): Promise<void> {
     if (this.loaded.size === 0) return;
     // A new player goes on to the city.
@@ -81,7 +84,7 @@ export class LoadAhead {
       ? [this.newPlayer(), this.playerOn(MAIN_CITY_MAP)]
       : [this.needsOf(m.login.account_id, true, m.login.enterSevId)];
     const wanted = new Set((await Promise.all(needs)).flatMap(({ files }) => files));
-    for (const path of this.loaded) if (!wanted.has(path)) loader.clear(path);
+    for (const path of this.loaded) if (is3D(path) && !wanted.has(path)) loader.clear(path);
     this.loaded.clear();
   }
 

@@ -1,8 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { loader } from '#assets';
 import { DisplayNode, stage } from '#engine';
 import { RollMsgUI } from '#src/Bus/BroadCast/RollMsgUI';
+import { settle } from '#src/d3/testD3';
 import { SceneMsg } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { RoleCtrlViewUI } from '#src/ui/scenes/common/RoleCtrlViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import type { Entity } from '../core';
 import type { ECSCtrl } from '../ECSCtrl';
@@ -92,6 +95,25 @@ test('the joystick moves the leader until it is released', () => {
   stage.pointer.release(400, 900);
   run(1);
   expect([placeOf(leader), ctrl.isInPlayerCtrl]).toEqual([there, false]);
+});
+
+test('a joystick whose picture has failed to load at first is there on the next map', async () => {
+  for (const path of RoleCtrlViewUI.ress) loader.clear(path);
+  let isLineLost = true;
+  game = await openCtrl((url) => isLineLost && url.includes('rocker'));
+  ({ ctrl } = game);
+  const steers = async (mapId: number) => {
+    await whileRunning(ctrl.onEnterSafeMap(mapId));
+    await settle();
+    stage.pointer.press(300, 900);
+    stage.pointer.move(400, 900);
+    const isSteered = ctrl.isInPlayerCtrl;
+    stage.pointer.release(400, 900);
+    return isSteered;
+  };
+  expect(await steers(401001)).toBe(false);
+  isLineLost = false;
+  expect(await steers(411001)).toBe(true);
 });
 
 test('leaving a map with the joystick held ends its movement', async () => {

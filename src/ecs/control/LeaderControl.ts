@@ -1,6 +1,7 @@
-import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
+import { type DisplayNode, NodeEvent, type NodePointerEvent, stage } from '#engine';
 import { POINTER_EVENT } from '#src/d3/sceneEvents';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { RoleCtrlViewUI } from '#src/ui/scenes/common/RoleCtrlViewUI';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { MovementSystem } from '../core';
 import type { EntitySync } from '../EntitySync';
@@ -14,7 +15,7 @@ const COVER = { width: 700, height: 1300 };
 
 /** Moves the leader in response to map taps and the joystick. */
 export class LeaderControl {
-  rocker: RockerView | null = null;
+  private rocker: RockerView | undefined;
   private _canClickMove = false;
   /** True during a press that may still become a tap. */
   private isPressed = false;
@@ -61,9 +62,17 @@ export class LeaderControl {
 
   // ── Joystick ──
 
-  readonly startLeaderCtrl = (): void => {
+  /** Resolves even if the joystick can't be loaded. Then the next map asks for it again. */
+  async loadRocker(): Promise<void> {
+    const { ress } = RoleCtrlViewUI;
+    if (!this.rocker && (await m.resMgr.loadWhole(ress)))
+      this.rocker ??= new RockerView(stage, new RoleCtrlViewUI(), false);
+  }
+
+  readonly startLeaderCtrl = async (): Promise<void> => {
+    if (!this.rocker) await this.loadRocker();
     const { rocker } = this;
-    if (!rocker) return;
+    if (!rocker || !m.ecsCtrl.isInSafeMap) return;
     this.stopLeaderCtrl();
     for (const key of [UI_SHOWED_EVENT_KEY, UI_HIDED_EVENT_KEY]) m.gEventMgr.on(key, this.updateActive, this);
     this.updateActive();

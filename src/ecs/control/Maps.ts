@@ -347,7 +347,7 @@ export class Maps {
   private startControl(): void {
     const { control, walk } = this.parts;
     control.canClickMove = true;
-    control.startLeaderCtrl();
+    void control.startLeaderCtrl();
     walk.isInPlayerCtrl = false;
   }
 }

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { loader } from '#assets';
 import { Box3, SimpleCollider, Vector3 } from '#d3';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { addCompTo } from '#src/d3/D3Util';
@@ -135,6 +136,21 @@ test.each([{ model: 'gone' }, { model: null }])(
     expect(ended.mock.calls).toEqual([[[entity.id, 'dead']]]);
   },
 );
+
+test('a model that has failed to load is loaded when its figure is shown again', async () => {
+  const { host } = loader;
+  loader.host = { ...host, text: async () => Promise.reject(new Error('no line')) };
+  const entity = await shown('hero', ROLE_TYPE.MONSTER);
+  expect(nodeOf(entity)!.url).toBe('');
+  loader.host = host;
+  RoleStateComp.unableShowEntity(world, [entity]);
+  pass();
+  RoleStateComp.enableShowEntity(world, [entity]);
+  pass();
+  await settle();
+  pass();
+  expect(nodeOf(entity)!.url).toContain('hero');
+});
 
 test('an attack ends in the idle animation, and a running animation restarts only when forced', async () => {
   const entity = await shown('hero');
