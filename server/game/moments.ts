@@ -38,6 +38,8 @@ export const itemsChanged = moment<{
 }>('items changed');
 /** A player no longer needs an item on offer, or needs it again. Whoever lists offers sends them anew. */
 export const needsChanged = moment<Player>('needs changed');
+/** A friendship of the player has begun or ended. */
+export const friendsChanged = moment<Player>('friends changed');
 /** The attributes of an online player's heroes have changed. */
 export const teamChanged = moment<Player>('team changed');
 /** A player has done something that tasks may count. */

@@ -5,6 +5,7 @@ import { bubbleOf, frameOf } from '#server/features/portraits';
 import { vipOf } from '#server/features/vip/index';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
+import { friendsChanged } from '#server/game/moments';
 import { Pace } from '#server/game/Pace';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -39,6 +40,9 @@ const listOf = (player: Player): Draft<Pt_aontact_role_list>[] =>
   }));
 
 const pushContacts = (player: Player): void => player.push(FriendMsg.contacts, { aontact_list_info: listOf(player) });
+
+// The list says which contacts are friends.
+friendsChanged.on(pushContacts);
 
 function keep(player: Player, other: Player, line: Draft<Pt_private_chat_txt>, isUnread: boolean): void {
   const contacts = contactsOf(player);

@@ -7,7 +7,7 @@ import { militaryRank } from '#server/features/military/rank';
 import { frameOf } from '#server/features/portraits';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
-import { Deed, did, login, logout } from '#server/game/moments';
+import { Deed, did, friendsChanged, login, logout } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { type Draft, FriendMsg, type Id, type Pt_apply_info_list, type Pt_role_info_list } from '#src/proto';
@@ -104,6 +104,7 @@ function befriend(player: Player, other: Player): void {
   ] as const) {
     relationsOf(one).friends.add(two);
     pushFriends(one);
+    friendsChanged.happen(one);
     did(one, Deed.befriend);
   }
 }
@@ -121,6 +122,7 @@ function part(player: Player, other: Player): void {
   if (!relationsOf(player).friends.delete(other)) return;
   relationsOf(other).friends.delete(player);
   other.push(FriendMsg.remove, { role_id: player.id });
+  for (const one of [player, other]) friendsChanged.happen(one);
 }
 
 handle(FriendMsg.search, (player, { role_nickname }) => {

@@ -70,6 +70,19 @@ test('private messages are stored for both players, and marked unread until they
   expect(await dots(bob)).toEqual([1]);
 });
 
+test('the contacts say at once who is a friend, and who is one no more', async () => {
+  const { ann, bob, annId, bobId } = await two();
+  await ann.ask(FriendMsg.sendMessage, { role_id: bobId, msg: '在吗' });
+  const told = (client: TestClient, state: number) =>
+    client.pushed(FriendMsg.contacts, ({ aontact_list_info: [contact] }) => contact?.relation_state === state);
+  await ann.ask(FriendMsg.apply, { role_id: bobId });
+  await bob.ask(FriendMsg.answer, { flag: 1, role_id: annId });
+  await Promise.all([told(ann, 1), told(bob, 1)]);
+  for (const client of [ann, bob]) client.received.length = 0;
+  await ann.ask(FriendMsg.remove, { role_id: bobId });
+  await Promise.all([told(ann, 0), told(bob, 0)]);
+});
+
 test('blocking a player ends the friendship and hides the player’s messages', async () => {
   const { ann, bob, annId, bobId, clock, enter } = await two();
   await ann.ask(FriendMsg.apply, { role_id: bobId });
