@@ -85,6 +85,7 @@ test('two members fight a guild boss together, and each is rewarded once a day',
   expect(await bob.try(GuildBossMsg.join, { id: BOSS })).toBe(Code.bossDead);
 
   wait(60);
+  await eve.pushed(GuildBossMsg.list, ({ list: [back] }) => back?.boss_id === BOSS);
   for (const client of [ann, bob]) await client.ask(GuildBossMsg.join, { id: BOSS });
   const diamonds = amountOf(playerOf('ann'), Currency.diamond);
   await killBoss();

@@ -1,6 +1,5 @@
 /** Bosses that all guilds of a world fight at once. They compete by the damage of their members. */
 
-import { isEqual } from 'es-toolkit';
 import { buyInspire } from '#server/features/challenges';
 import { mailDrops, openDrops } from '#server/features/drops';
 import { isBackInTime, tellEnding } from '#server/features/farewells';
@@ -40,21 +39,6 @@ const roundsOf = stateOf((world: World) =>
 );
 /** Ids of the bosses whose rewards the player has had today. */
 const paidToday = dailyState('guild.bossRewards', () => ({ kills: new Set<number>(), lastHits: new Set<number>() }));
-
-/** The ids of `paidToday` that the client knows. */
-const toldTo = stateOf((_: Player): { kills?: readonly number[] } => ({}));
-
-function tellPaid(player: Player): void {
-  const kills = [...paidToday(player).kills];
-  if (isEqual(toldTo(player).kills, kills)) return;
-  toldTo(player).kills = kills;
-  player.push(GuildBossMsg.bossIds, { boss_id: kills });
-}
-
-login.on((player) => {
-  toldTo(player).kills = undefined;
-  tellPaid(player);
-});
 
 /** The boss that the player fights, and how many cheers he has bought for each. After a restart the bosses begin anew. */
 const stakeOf = keptState('guild.boss.stake', (_: Player) => ({
@@ -119,11 +103,9 @@ function reinforce(round: BossRound): void {
   }
 }
 
-handle(GuildBossMsg.list, (player, { boss_id }) => {
-  tellPaid(player);
-  const rounds = roundsOf(player.world).filter(({ row }) => !boss_id || row.id === boss_id);
-  return { list: rounds.map(({ message }) => message) };
-});
+handle(GuildBossMsg.list, ({ world }, { boss_id }) => ({
+  list: roundsOf(world).flatMap((round) => (!boss_id || round.row.id === boss_id ? round.message : [])),
+}));
 
 handle(GuildBossMsg.join, (player, { id }) => {
   const { guild } = membership(player);
@@ -205,7 +187,6 @@ function reward({ row }: BossRound, player: Player, rank: number, ending?: strin
   const { kills } = paidToday(player);
   if (kills.has(row.id)) return {};
   kills.add(row.id);
-  tellPaid(player);
   const rankDrops = row.rank_award.flatMap(([place, drop]) => (place === rank ? drop : []));
   const items = give(player, row.boss_name ?? '', [...rankDrops, ...row.join_award], ending);
   const { guild } = membership(player);
@@ -269,8 +250,12 @@ second.on((world) => {
     const pushRound = (players: Player[]) =>
       pushTo(players, GuildBossMsg.list, { res: success, list: [round.message] });
     if (!round.boss.isAlive) {
-      if (round.tryRevival())
-        pushRound(world.online.filter((player) => guildOf(player) && isFunctionOpen(player, GUILD_BOSS)));
+      if (!round.tryRevival()) continue;
+      const isInvited = (player: Player): boolean =>
+        guildOf(player) !== undefined &&
+        isFunctionOpen(player, GUILD_BOSS) &&
+        !paidToday(player).kills.has(round.row.id);
+      pushRound(world.online.filter(isInvited));
     } else if (round.fighters.size > 0) {
       reinforce(round);
       const killer = round.fight();

@@ -160,9 +160,6 @@ export class GuildModule extends Module {
   get factionName(): string {
     return this.fight.factionName;
   }
-  get paidBosses(): ReadonlySet<number> {
-    return this.fight.paidBosses;
-  }
   get autoInspire(): InspireRecord | undefined {
     return this.fight.autoInspire;
   }

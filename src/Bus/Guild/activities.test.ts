@@ -17,7 +17,7 @@ import { StoryNoNPCUI } from '#src/story/StoryNoNPCUI';
 import { childrenOf } from '#src/ui/children';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import type { UIPanel } from '#src/ui/view/UIPanel';
-import { BossState, isWorthFighting } from './boss/bossRecords';
+import { BossState } from './boss/bossRecords';
 import { GuildBossBattleView } from './boss/GuildBossBattleView';
 import { GuildBossCheerView } from './boss/GuildBossCheerView';
 import { GuildBossView } from './boss/GuildBossView';
@@ -107,19 +107,6 @@ async function enterCamp(): Promise<void> {
   await tap(uiOf(GuildCampsiteView).btn_enter);
 }
 
-test('a boss that is back is offered as long as it pays', async () => {
-  const offer = vi.spyOn(m.bossCommon_m, 'addOneBossRelifeUI').mockResolvedValue();
-  const back = { res: { result: 1 }, list: [{ boss_id: BOSS, type: BossState.open }] };
-  await client.push(GuildBossMsg.list, back);
-  expect(offer).toHaveBeenCalledExactlyOnceWith(BOSS, 12, expect.any(Function));
-  expect(GuildBossView.checkRedDot()).toBe(true);
-  const ids = m.guild_m.state.bosses!.map(({ boss_id }) => boss_id);
-  await client.push(GuildBossMsg.bossIds, { boss_id: ids });
-  await client.push(GuildBossMsg.list, back);
-  expect(offer).toHaveBeenCalledTimes(1);
-  expect(GuildBossView.checkRedDot()).toBe(false);
-});
-
 test('a member cheers, the guild ranks first, and the defeated boss pays and respawns', async () => {
   const offer = vi.spyOn(m.bossCommon_m, 'addOneBossRelifeUI').mockResolvedValue();
   await enterFight();
@@ -153,9 +140,14 @@ test('a member cheers, the guild ranks first, and the defeated boss pays and res
   ]);
 
   await wait(70);
-  const boss = m.guild_m.state.bosses!.find(({ boss_id }) => boss_id === BOSS)!;
-  expect([boss.type, isWorthFighting(boss)], 'alive again, but it pays once a day').toEqual([BossState.open, false]);
-  expect(offer).not.toHaveBeenCalled();
+  expect(offer, 'it pays once a day').not.toHaveBeenCalled();
+});
+
+test('a boss that the server announces is offered, and lights the dots', async () => {
+  const offer = vi.spyOn(m.bossCommon_m, 'addOneBossRelifeUI').mockResolvedValue();
+  await client.push(GuildBossMsg.list, { res, list: [{ boss_id: BOSS, type: BossState.open }] });
+  expect(offer).toHaveBeenCalledExactlyOnceWith(BOSS, 12, expect.any(Function));
+  expect(GuildBossView.checkRedDot()).toBe(true);
 });
 
 test('a refused exit keeps the overlay, and pushes about another boss leave it alone', async () => {

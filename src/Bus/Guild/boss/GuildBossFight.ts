@@ -14,7 +14,7 @@ import {
   type Sc_10300007,
 } from '#src/proto';
 import { updateGuildButton } from '../guildTips';
-import { type BossRow, BossState, CheerKind, isWorthFighting, monsterIdOf, playerEntry } from './bossRecords';
+import { type BossRow, BossState, CheerKind, monsterIdOf, playerEntry } from './bossRecords';
 import { GuildBossBattleView } from './GuildBossBattleView';
 import { GuildBossCheerView } from './GuildBossCheerView';
 import { GuildBossView } from './GuildBossView';
@@ -30,8 +30,6 @@ export class GuildBossFight {
   /** The guild's name, from the push that resumes a fight. */
   factionName = '';
   autoInspire: InspireRecord | undefined;
-  /** Ids of the bosses whose reward the player has had today. */
-  paidBosses: ReadonlySet<number> = new Set();
 
   private readonly entry = new SingleRun();
   /** Settles when the last fight has ended. After a lost connection, the next one begins at once. */
@@ -83,13 +81,8 @@ export class GuildBossFight {
     this.isLoad = false;
   };
 
-  /** Listens for today's rewards and for a fight that outlived the last connection. Called before the login. */
+  /** Listens for a fight that outlived the last connection. Called before the login. */
   readonly reGuildBossFight = (): void => {
-    onPush(GuildBossMsg.bossIds, ({ boss_id }) => {
-      this.paidBosses = new Set(boss_id);
-      updateGuildButton();
-      m.common_tab.refreshETabViewBtns();
-    });
     m.YMain.closeAtReconnect({ isShown: () => this.isBattle, close: () => void this.close() });
     onPush(GuildBossMsg.resumed, ({ boss, faction_name }: Sc_10300007) => {
       const row = boss && m.st.getGuildBoss(boss.boss_id);
@@ -99,15 +92,15 @@ export class GuildBossFight {
     });
   };
 
-  /** Offers a boss that has respawned, unless the player is fighting one or has had its reward today. */
+  /** Offers a boss that has respawned, unless the player is fighting one. */
   readonly callbackBossData1 = ({ list: [boss] }: Sc_10300001): void => {
     const row = boss && m.st.getGuildBoss(boss.boss_id);
     if (!row) return;
     m.guild_m.state.bosses = m.guild_m.state.bosses?.map((old) => (old.boss_id === boss.boss_id ? boss : old));
+    updateGuildButton();
     // The server already sends its once-a-second updates while a fight is waiting to be resumed.
     const isFresh = boss.type === BossState.open && boss.list.length === 0;
-    updateGuildButton();
-    if (this.isBattle || !isFresh || !isWorthFighting(boss)) return;
+    if (this.isBattle || !isFresh) return;
     void m.bossCommon_m.addOneBossRelifeUI(
       row.id,
       row.intance_type,

@@ -3,6 +3,7 @@ import { showRewards } from '#src/Bus/Common/rewardCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_faction_boss, Pt_faction_boss_rank } from '#src/proto';
 import { GuildBossMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -11,8 +12,8 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildBossViewUI } from '#src/ui/scenes/Guild/GuildBossViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { GuildPage, guildAtlas } from '../guildConst';
-import { type BossRow, BossState, byDamage, isWorthFighting, itemsOfDrop, monsterIdOf, ownEntry } from './bossRecords';
+import { GuildPage, guildAtlas, guildFunctions } from '../guildConst';
+import { type BossRow, BossState, byDamage, itemsOfDrop, monsterIdOf, ownEntry } from './bossRecords';
 import { GuildBossDpsView } from './GuildBossDpsView';
 import { GuildBossRewardShowView } from './GuildBossRewardShowView';
 
@@ -34,8 +35,14 @@ export class GuildBossView extends UIPanel<GuildBossViewUI> {
 
   private selectedRow: BossRow | undefined;
 
+  /** Whether a boss can be fought within its daily window. */
   static checkRedDot(): boolean {
-    return m.guild_m.state.bosses?.some(isWorthFighting) ?? false;
+    if (!m.YMain.isOpen(guildFunctions.boss)) return false;
+    const now = DateUtil.serverTime;
+    return (m.guild_m.state.bosses ?? []).some(({ boss_id, type }) => {
+      const [from = 0, to = 0] = m.st.getGuildBoss(boss_id)?.time_limit.map(DateUtil.getTodayTick) ?? [];
+      return type === BossState.open && from <= now && now < to;
+    });
   }
 
   /** Sorts in place, the highest damage first. */
@@ -130,13 +137,12 @@ export class GuildBossView extends UIPanel<GuildBossViewUI> {
   }
 }
 
-function drawBoss(cell: CellOf<GuildBossViewUI['list']>, boss: Pt_faction_boss): void {
-  const { boss_id, type, list } = boss;
+function drawBoss(cell: CellOf<GuildBossViewUI['list']>, { boss_id, type, list }: Pt_faction_boss): void {
   const row = m.st.getGuildBoss(boss_id);
   if (!row) return;
   cell.icon.skin = m.st.getMonsterHeadIcon(monsterIdOf(row));
   cell.icon.gray = type !== BossState.open;
-  cell.redDot.visible = isWorthFighting(boss);
+  cell.redDot.visible = type === BossState.open;
   cell.boss_kill.visible = type === BossState.killed;
   cell.battle_num.text = `兵团参与人数：${ownEntry(list)?.people_num ?? 0}`;
   cell.boss_name.text = row.boss_name ?? '';

@@ -1,8 +1,6 @@
 import type { PlayerEntry } from '#src/battle/boss/playerFighter';
 import type { Pair } from '#src/config/rows/Row';
-import { DateUtil } from '#src/framework/time/DateUtil';
-import type { Pt_FactionBossRoleInfo, Pt_faction_boss, Pt_faction_boss_rank } from '#src/proto';
-import { guildFunctions } from '../guildConst';
+import type { Pt_FactionBossRoleInfo, Pt_faction_boss_rank } from '#src/proto';
 
 export type BossRow = Tables['cfg_instanceBossSect'];
 
@@ -11,15 +9,6 @@ export const BossState = { closed: 1, open: 2, killed: 3 } as const;
 
 /** The kinds of cheer request. */
 export const CheerKind = { show: 1, buy: 2 } as const;
-
-/** Whether the player can fight a boss now and get its daily reward. */
-export function isWorthFighting({ boss_id, type }: Pick<Pt_faction_boss, 'boss_id' | 'type'>): boolean {
-  if (type !== BossState.open || m.guild_m.paidBosses.has(boss_id) || !m.YMain.isOpen(guildFunctions.boss))
-    return false;
-  const now = DateUtil.serverTime;
-  const [from = 0, to = 0] = m.st.getGuildBoss(boss_id)?.time_limit.map(DateUtil.getTodayTick) ?? [];
-  return from <= now && now < to;
-}
 
 export const monsterIdOf = (row: BossRow): number => row.boss_id[0]?.[0] ?? 0;
 
