@@ -79,22 +79,11 @@ export default (
       <DangerButton
         var="btn_dis_guild"
         label="退出兵团"
-        right={16}
+        centerX={0}
         bottom={2}
         width={250}
         height={78}
         visible={false}
-      />
-      <label
-        var="txt_leaving"
-        x={8}
-        bottom={2}
-        width={392}
-        height={78}
-        {...middle}
-        fontSize={size.small}
-        leading={10}
-        color={text.normal}
       />
     </TabPage>
   </view>

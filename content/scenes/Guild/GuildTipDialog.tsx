@@ -149,16 +149,6 @@ export default (
           y={66}
         />
         <html var="appoint_div" x={98} y={72} width={500} height={240} />
-        <label
-          var="txt_handover"
-          text="任命新团长后，您将成为普通成员，不能自行收回"
-          y={296}
-          width={area.width}
-          height={28}
-          {...middle}
-          fontSize={size.small}
-          color={text.amber}
-        />
       </box>
       <box var="box_bulletin" {...area} mouseThrough>
         <image {...frame('input')} {...area} />

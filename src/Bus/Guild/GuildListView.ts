@@ -37,12 +37,6 @@ const standings = [
   { label: '撤 销', skin: blue, act: withdraw },
 ];
 
-/** What the button for leaving means. A master would otherwise end the guild of all others only to leave it. */
-const warnings = {
-  master: '解散后所有成员失去兵团，不能恢复。\n想自己退出，请先任命新团长。',
-  member: '退出后，兵团科技的属性失效，\n直到加入新的兵团。',
-};
-
 /** Lists all guilds, strongest first. A player without a guild applies or founds one here. */
 export class GuildListView extends UIPanel<GuildListViewUI> {
   static readonly _name = GuildPage.list;
@@ -77,13 +71,11 @@ export class GuildListView extends UIPanel<GuildListViewUI> {
 
   refreshView(): void {
     if (!this.isShow()) return;
-    const { btn_dis_guild, txt_leaving, box_no_guild, guild_list } = this.ui;
+    const { btn_dis_guild, box_no_guild, guild_list } = this.ui;
     const { isGuild, guildpos, model } = m.guild_m;
-    for (const node of [btn_dis_guild, txt_leaving]) node.visible = isGuild;
+    btn_dis_guild.visible = isGuild;
     box_no_guild.visible = !isGuild;
-    const isMaster = guildpos === GuildPost.master;
-    btn_dis_guild.label = isMaster ? '解散兵团' : '退出兵团';
-    txt_leaving.text = warnings[isMaster ? 'master' : 'member'];
+    btn_dis_guild.label = guildpos === GuildPost.master ? '解散兵团' : '退出兵团';
     const guilds = [...(model.guildListData ?? [])].sort(
       (a, b) => b.faction_lv - a.faction_lv || b.total_combat - a.total_combat,
     );

@@ -1,5 +1,4 @@
 import { set, timer } from '#engine';
-import { confirmOffer } from '#src/Bus/Common/challengeOffer';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -22,7 +21,6 @@ type MissionCell = CellOf<GuildMissionViewUI['mission_list']>;
 
 const Action = { accept: 1, abandon: 2, callHelp: 3 };
 const [FREE, PAID] = [1, 2];
-const MOST_STARS = 5;
 const button = { yellow: 'uiRes/common2/ty_btn_yellow_small.png', blue: 'uiRes/common2/ty_btn_blue_small.png' };
 
 const send = (action: number, { uuid, task_id }: Pt_task_list): void =>
@@ -95,8 +93,8 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
         award2: (mission) => openAward(mission, 1),
       },
     });
-    EngineUtil.bindClickEvent(btn_refresh1, () => askAboutBest(() => void model.requestMissionRefresh(PAID)));
-    EngineUtil.bindClickEvent(btn_refresh2, () => askAboutBest(() => void this.refreshForFree()));
+    EngineUtil.bindClickEvent(btn_refresh1, () => void model.requestMissionRefresh(PAID));
+    EngineUtil.bindClickEvent(btn_refresh2, () => void this.refreshForFree());
     EngineUtil.bindClickEvent(help, () => showGuildRules(LanguageId.GUILD_MISSION_RULE1));
   }
 
@@ -146,15 +144,6 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
     }
     this.ui.mission_list.array = task_list;
   }
-}
-
-/** A refresh replaces all missions that are not accepted, so the player is asked before the best ones go. */
-function askAboutBest(refresh: () => void): void {
-  const missions = m.guild_m.state.missions?.task_list ?? [];
-  const best = missions.filter((one) => !isAccepted(one) && m.st.getGuildMission(one.task_id)?.star === MOST_STARS);
-  if (best.length > 0)
-    confirmOffer(`有${best.length}个${MOST_STARS}星任务尚未接取，刷新后会消失，确定刷新吗？`, refresh);
-  else refresh();
 }
 
 function drawMission(cell: MissionCell, mission: Pt_task_list): void {

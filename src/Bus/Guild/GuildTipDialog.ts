@@ -174,8 +174,7 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
 
   private drawPosts(member: Pt_New_role): void {
     this.member = member;
-    const { radio_check, txt_member, txt_handover, btn_ok } = this.ui;
-    txt_handover.visible = this.isMaster;
+    const { radio_check, txt_member, btn_ok } = this.ui;
     txt_member.text = member.faction_role_name;
     const { master, deputy, elder, member: none } = GuildPost;
     this.posts = this.isMaster ? [master, deputy, elder, none] : [elder, none];

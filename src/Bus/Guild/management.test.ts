@@ -3,7 +3,7 @@ import { type Button, type DisplayNode, NodeEvent, runCallback } from '#engine';
 import { amountOf } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
 import { runCommand } from '#server/features/gm/commands';
-import { guildOf, join } from '#server/features/guild/Guild';
+import { guildOf } from '#server/features/guild/Guild';
 import { pushHall } from '#server/features/guild/hall';
 import { pushSummary } from '#server/features/guild/messages';
 import { second } from '#server/game/moments';
@@ -25,7 +25,7 @@ import { GuildSkillView } from './GuildSkillView';
 import { GuildStoreView } from './GuildStoreView';
 import { GuildSystemView } from './GuildSystemView';
 import { GuildTipDialog } from './GuildTipDialog';
-import { GuildConst, GuildPage } from './guildConst';
+import { GuildPage } from './guildConst';
 import { MissionState } from './missionStates';
 
 const dialog = () => m.uiMgr.getUI(GuildTipDialog)!.ui;
@@ -84,7 +84,6 @@ test('a master writes the bulletin, admits an applicant, promotes and expels the
     await tap(vbox.children.find((button) => (button as Button).label === label)!);
   };
   await choose('任 命');
-  expect(dialog().txt_handover.visible, 'what a master loses with the post').toBe(true);
   dialog().radio_check.selectedIndex = 1;
   await tap(dialog().btn_ok);
   expect(textsOf(member_list.getCell(row())!)).toEqual(expect.arrayContaining(['贝贝', '副团长']));
@@ -95,28 +94,6 @@ test('a master writes the bulletin, admits an applicant, promotes and expels the
 
   await choose('踢出兵团');
   expect([guildOf(bob), row()]).toEqual([undefined, -1]);
-});
-
-test('a master reads how to leave without ending the guild for the others, and can do so', async () => {
-  const { server, world, player, settle, tap } = await found();
-  const guild = guildOf(player)!;
-  await server.enter('bob', '贝贝');
-  const bob = world.playerOfAccount('bob')!;
-  join(guild, bob);
-  const openList = async () => {
-    await m.guild_m.showGuildView(GuildPage.list);
-    await settle();
-    return m.uiMgr.getUI(GuildListView)!.ui;
-  };
-  expect((await openList()).txt_leaving.text).toContain('请先任命新团长');
-  await m.guild_m.control.showGuildTip(GuildConst.TIP_APPOINT, { faction_role_id: bob.id, faction_role_name: '贝贝' });
-  dialog().radio_check.selectedIndex = 0;
-  await tap(dialog().btn_ok);
-  const { btn_dis_guild, txt_leaving } = await openList();
-  expect([btn_dis_guild.label, txt_leaving.text]).toEqual(['退出兵团', expect.stringContaining('科技')]);
-  await tap(btn_dis_guild);
-  await tap(m.uiMgr.getUI(TipsDialogUIViewV2)!.ui.btn_confirm);
-  expect([guildOf(player), guildOf(bob)]).toEqual([undefined, guild]);
 });
 
 test('the open hall and its upgrade dialog show what the others donate', async () => {
