@@ -830,7 +830,6 @@ export default table(
     btnId: 338,
     module: 'hangouts_m',
     openfunc: 'showPanel',
-    dotfunc: 'hasFreeSweep',
     btnpath: icon('sangshichaoxue'),
   },
   {

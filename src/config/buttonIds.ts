@@ -24,7 +24,6 @@ export enum MainButton {
   treasures = 318,
   tower = 319,
   groupPvp = 320,
-  lair = 338,
   forge = 400,
   compose = 401,
   suits = 402,

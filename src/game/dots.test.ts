@@ -19,6 +19,19 @@ const LOGIN_ROUNDS = 8;
 const simpleDots: readonly RegExp[] = [
   // They tell that something has begun, until the first look.
   /^(392012|393001) .* loses its dot by a look/,
+  // They invite until the page has been opened once, whatever is left to do there.
+  /^(391004|392601|393103|400501) .* loses its dot by a look/,
+  /^(391004|400501) .* has no dot, but .* gives something/,
+  // Only today's sign-in counts, not the cumulative rewards.
+  /^391001 .* has no dot, but .*可领取/,
+  // Free sweeps don't count.
+  /^392010 .* has no dot, but .*免费扫荡/,
+  // Those of the heroes ask for the first material only, and for another tier than those on their pages.
+  /^392002 .* has (a|no) dot/,
+  // Worn pieces count as materials.
+  /(composeBtn|syntheticBtn) .* makes the heroes weaker/,
+  // Each key counts, also when all prizes are drawn.
+  /^Treasures\/TreasuresView has a dot/,
 ];
 
 test('each red dot leads to something that can be done, and whatever is free has one', {

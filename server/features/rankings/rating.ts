@@ -155,11 +155,12 @@ login.on((player) => {
   );
 });
 
-login.on((player) => {
+const tellFightsLeft = (player: Player): void =>
   player.push(RatingMsg.redDot, { red_dot: uses.left(player) > 0 ? 1 : 0 });
-});
 
-/** Pays the rewards once a day, by the places at that moment. */
+login.on(tellFightsLeft);
+
+/** When a game day begins, pays the rewards by the places at that moment, and tells of the new fights. */
 second.on((world) => {
   const { game } = world;
   const list = listOf(world);
@@ -173,4 +174,5 @@ second.on((world) => {
     sendMail(player, { template: MAIL, content: [String(place)], items: award.awards });
     if (award.title) giveTitle(player, award.title, 1);
   }
+  world.online.forEach(tellFightsLeft);
 });

@@ -31,6 +31,8 @@ export class ArenaModule extends Module {
   private readonly model = new ArenaModel();
   private readonly flow = new ArenaFlow(this.model);
   private inited = false;
+  /** True until the page has been opened other than by its tab. After that only the daily reward lights the dot. */
+  isFirstShow = true;
 
   override afterStart(): void {
     const pages = [ArenaMain, ArenaDailyRewardUIView, ArenaSeasonUIView, ArenaSeasonLastUIView];
@@ -66,6 +68,7 @@ export class ArenaModule extends Module {
   // ── The window ──
 
   readonly showArenaUIView = async (): Promise<void> => {
+    this.isFirstShow = false;
     const isReady = await openAndRequest(
       Arena_Const.TAB_ARENA_NAME,
       ArenaPage.main,
@@ -100,7 +103,7 @@ export class ArenaModule extends Module {
   /** Returns whether the main screen button shows a red dot. */
   readonly displayRedDot = (): boolean => this.displayMainRedDot() || this.displayRedDotGetAward();
   /** Fetches the data from the server first if necessary. */
-  readonly displayMainRedDot = (): boolean => this.model.displayRedDot();
+  readonly displayMainRedDot = (): boolean => this.model.displayRedDot() && this.isFirstShow;
   readonly displayRedDotGetAward = this.model.displayRedDotGetAward;
 
   // ── Fights ──

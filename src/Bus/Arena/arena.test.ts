@@ -53,7 +53,7 @@ test('the red dot shows once the challenge counts have arrived', async () => {
   expect([arena_m.displayRedDot(), sentIds()]).toEqual([false, [ArenaMsg.REQ_MAIN_DATA]]);
   client.line.stubReply(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(0, 0) });
   await client.line.release();
-  expect(arena_m.displayRedDot()).toBe(true);
+  expect([arena_m.displayRedDot(), arena_m.isFirstShow]).toEqual([true, true]);
   expect(sentIds(), 'no reward without a score').not.toContain(ArenaMsg.REQ_YESTERDAY_CAN_GET);
 });
 

@@ -55,7 +55,7 @@ export class BattleQuickDialog extends UIPanel<BattleQuickDialogUI> {
     ui.desc2.innerHTML = `每用1次${green('永久增加1分钟收益')}，最多增加${green(`${most}分钟`)}`;
     ui.validTime.text = m.st.table.cfg_stateNofight.row(buff_add[0])?.describe ?? '';
     const left = usesLeft(made);
-    m.battle_q.noteUses(made);
+    m.battle_q.setRedDot(left > 0);
     showUse(ui, left, priceAfter(made));
   }
 

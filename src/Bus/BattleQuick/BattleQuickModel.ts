@@ -1,7 +1,6 @@
 import { type HtmlText, set } from '#engine';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { MainButton } from '#src/config/buttonIds';
-import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
@@ -13,7 +12,7 @@ import { HtmlUtil } from '#src/ui/text/HtmlUtil';
 import { ColorConst } from '#src/ui/text/textColors';
 import { BattleAcountDialog } from './BattleAcountDialog';
 import { BattleQuickDialog } from './BattleQuickDialog';
-import { canPay, priceAfter, usesLeft } from './offer';
+import { usesLeft } from './offer';
 
 declare global {
   interface Modules {
@@ -34,16 +33,11 @@ export class BattleQuickModel extends Module {
   /** The offer dialog, which sets this field itself. */
   quickDialog: BattleQuickDialog | undefined;
   isShowDot = false;
-  /** Uses already made today. */
-  private made = 0;
 
   override afterStart(): void {
     m.uiMgr.registUI(BattleQuickDialog);
     m.uiMgr.registUI(BattleAcountDialog);
     onceOpened(VIEW_ID, () => keepFresh(this.checkBattleQuickDot, this));
-    m.YMain.coinItemChange.add(({ type }) => {
-      if (type === TopCoinType.diamond) m.main_m.updateBtnById(MainButton.quickBattle);
-    });
   }
 
   // ── Dialogs ──
@@ -64,21 +58,17 @@ export class BattleQuickModel extends Module {
   // ── Red dot ──
 
   showRedDot(): boolean {
-    return this.isShowDot && canPay(priceAfter(this.made));
+    return this.isShowDot;
   }
   setRedDot(isShown: boolean): void {
     this.isShowDot = isShown;
     m.main_m.updateBtnById(MainButton.quickBattle);
   }
-  noteUses(made: number): void {
-    this.made = made;
-    this.setRedDot(usesLeft(made) > 0);
-  }
   /** Also updates the open dialogs, whose uses return every day. */
   async checkBattleQuickDot(): Promise<void> {
     const reply = await ask(QuickBattleMsg.CS_BATTLE_QUICK_INFO, { id: 0 });
     if (!isFine(reply)) return;
-    this.noteUses(reply.innum);
+    this.setRedDot(usesLeft(reply.innum) > 0);
     m.uiMgr.shownUI(BattleQuickDialog)?.onUpdateUI(reply);
     m.uiMgr.shownUI(BattleAcountDialog)?.showNext(reply.innum);
   }
@@ -98,7 +88,7 @@ export class BattleQuickModel extends Module {
       // A free training may be followed by a paid one, on the same button.
       catchSecondTap();
       this.hideQuickDialog();
-      this.noteUses(reply.innum);
+      this.setRedDot(usesLeft(reply.innum) > 0);
       await m.uiMgr.showAndUpdateUI(BattleAcountDialog, reply);
       return;
     }

@@ -17,7 +17,7 @@ export function priceAfter(made: number): number {
   return (use_cost[made] ?? use_cost.at(-1))?.[1] ?? 0;
 }
 
-export const canPay = (price: number): boolean => m.YMain.Diamond >= price;
+const canPay = (price: number): boolean => m.YMain.Diamond >= price;
 
 /** The nodes in which both dialogs show the next use. */
 export interface UseNodes {

@@ -248,7 +248,8 @@ test('a recipe leaves the open page when the player has no more use for its prod
 test.each([
   ['one kind fills all slots', [2, 0], 0, true],
   ['two different kinds do not fill the slots', [1, 1], 0, false],
-  ['worn pieces do not count, though the recipe takes them', [1, 0], 1, false],
+  ['worn pieces count if the recipe takes them', [1, 0], 1, true],
+  ['worn pieces do not count otherwise', [1, 0], 0, false],
 ])('materials of a recipe: %s', (_, [first, second], choose_wear, isPossible) => {
   const held = new Map([
     [ARMOUR, first],

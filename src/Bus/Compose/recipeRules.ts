@@ -18,14 +18,15 @@ export const canPay = ({ cost }: Recipe, times = 1): boolean =>
 export const hasItems = ({ props = [] }: Recipe): boolean =>
   props.every(([id, count]) => m.bag_m.getNumByTabId(id) >= count);
 
-/**
- * Returns whether the bag has all materials. The equipment pieces must be of one kind. Worn ones can be chosen, too, but
- * nobody is invited to take them off.
- */
+/** Returns whether the player has all materials. The equipment pieces must be of one kind. */
 export function hasMaterials(recipe: Recipe): boolean {
-  const { equipments = [], props = [] } = recipe;
-  const hasPieces = equipments.flat().some((id) => m.bag_m.getNumByTabId(id) >= equipments.length);
+  const { equipments = [], props = [], choose_wear } = recipe;
+  const held = (id: number): number =>
+    m.bag_m.getNumByTabId(id) + (choose_wear ? m.role_m.getHasEquipedByItemId(id).length : 0);
   return (
-    equipments.length + props.length > 0 && (equipments.length === 0 || hasPieces) && hasItems(recipe) && canPay(recipe)
+    equipments.length + props.length > 0 &&
+    (equipments.length === 0 || equipments.flat().some((id) => held(id) >= equipments.length)) &&
+    hasItems(recipe) &&
+    canPay(recipe)
   );
 }

@@ -17,7 +17,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { Hangouts_MainUI } from '#src/ui/scenes/Hangouts/Hangouts_MainUI';
 import { RichTextAlignType, RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { colored, type Stage, showStageRewards, stageName } from './lairStages';
+import { colored, type Stage, showStageRewards, stageName, stageRow } from './lairStages';
 
 declare global {
   interface Views {
@@ -131,8 +131,10 @@ export class HangoutsMain extends UIPanel<Hangouts_MainUI> {
     this.showBoss(stage);
   }
 
+  /** The next stage, or the last one once all are cleared. */
   private get stage(): Stage | undefined {
-    return m.hangouts_m.stage;
+    const { instanceid } = m.hangouts_m;
+    return stageRow(instanceid) ?? stageRow(instanceid - 1);
   }
 
   private get display() {

@@ -1,11 +1,9 @@
 import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { BoardId } from '#src/Bus/Rank/rankTypes';
-import { MainButton } from '#src/config/buttonIds';
-import { FIRST_LAIR_STAGE, freeSweeps, stageAfter } from '#src/config/lair';
+import { FIRST_LAIR_STAGE, stageAfter } from '#src/config/lair';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { keepFresh } from '#src/framework/network/keepFresh';
 import type { ReplyTo } from '#src/framework/network/RequestRecord';
 import { askFor } from '#src/framework/network/replies';
 import { LairMsg, type Pt_WarHeroAtt, type Pt_war_command } from '#src/proto';
@@ -45,25 +43,7 @@ export class HangoutsModule extends Module {
 
   override afterStart(): void {
     for (const view of [HangoutsMain, HangoutsBattle, HangoutsPopup]) m.uiMgr.registUI(view);
-    onceOpened(VIEW_ID, this.onFuncOpen, this);
-  }
-
-  private onFuncOpen(): void {
-    addPage(HangoutsMain, VIEW_ID, { dot: this.hasFreeSweep });
-    keepFresh(this.fetchProgress);
-  }
-
-  /** The next stage, or the last one once all are cleared. Its rewards are also those of a sweep. */
-  get stage(): Stage | undefined {
-    return stageRow(this.instanceid) ?? stageRow(this.instanceid - 1);
-  }
-
-  readonly hasFreeSweep = (): boolean =>
-    Boolean(this.stage?.mop_able) && this.challenge_total < freeSweeps(this.stage!);
-
-  private refreshDot(): void {
-    m.main_m.updateBtnById(MainButton.lair);
-    m.common_tab.refreshETabViewBtns(PAGE);
+    onceOpened(VIEW_ID, () => addPage(HangoutsMain, VIEW_ID));
   }
 
   readonly showPanel = (): Promise<boolean> => this.send_request_base();
@@ -91,7 +71,6 @@ export class HangoutsModule extends Module {
     if (!reply) return false;
     this.challenge_total = reply.challenge_total;
     this.instanceid = stageAfter(reply.top_instance_id);
-    this.refreshDot();
     return true;
   };
 
@@ -120,7 +99,6 @@ export class HangoutsModule extends Module {
     if (!reply) return false;
     done(reply.total_exp);
     this.instanceid = stageAfter(won);
-    this.refreshDot();
     return true;
   };
 
@@ -141,7 +119,6 @@ export class HangoutsModule extends Module {
     // The first use may have been free, and the next one costs.
     catchSecondTap();
     this.challenge_total++;
-    this.refreshDot();
     done();
     showDone('扫荡完成，奖励已发放');
     return true;

@@ -21,6 +21,8 @@ declare global {
 export class LevelAwardModule extends Module {
   static override readonly _name = 'levelAward_m';
 
+  /** True until the page has been opened other than by its tab. After that its dot stays off. */
+  isFirstShow = true;
   private readonly model = new LevelAwardModel();
   private lastDot = false;
   /** The page's latest request for its list. */
@@ -42,12 +44,14 @@ export class LevelAwardModule extends Module {
     });
   };
 
-  readonly showLevelAwardUIView = (): Promise<boolean> =>
-    openAndRequest(TabViewType.Welfare, LevelAwardUIView._name, async () => {
+  readonly showLevelAwardUIView = (): Promise<boolean> => {
+    this.isFirstShow = false;
+    return openAndRequest(TabViewType.Welfare, LevelAwardUIView._name, async () => {
       await this.fetching;
       // After a failure the page shows what it last knew.
       return true;
     });
+  };
 
   // ── Stalls ──
 
@@ -81,7 +85,7 @@ export class LevelAwardModule extends Module {
 
   // ── Red dots ──
 
-  readonly displayRedDot = (): boolean => this.model.displayRedDotGetAward();
+  readonly displayRedDot = (): boolean => this.isFirstShow && this.model.displayRedDotGetAward();
 
   readonly updateCostAndRefreshRedDot = (): void => {
     const dot = this.model.displayRedDotGetAward();

@@ -79,7 +79,7 @@ test('the page asks for its list once, and covers the screen until it is there',
   expect([hideWait.mock.calls.length, client.line.sent.length]).toEqual([1, 1]);
 });
 
-test('the red dot shows as long as there is something to claim', async () => {
+test('the red dot shows for claimable rewards until the page has been opened', async () => {
   const { levelAward_m } = m;
   const dotWith = async (...states: [number, number][]) => {
     client.line.stubReply(LevelAwardMsg.list, { time: 5, state_info: stalls(...states) });
@@ -90,6 +90,6 @@ test('the red dot shows as long as there is something to claim', async () => {
     false,
   );
   expect(await dotWith([CAN_GET, 1])).toBe(true);
-  void levelAward_m.showLevelAwardUIView();
-  expect(levelAward_m.displayRedDot(), 'after a look').toBe(true);
+  levelAward_m.isFirstShow = false;
+  expect(levelAward_m.displayRedDot()).toBe(false);
 });

@@ -27,6 +27,8 @@ export class PrayModule extends Module {
   static override readonly _name = 'pray_m';
 
   private readonly model = new PrayModel();
+  /** True until the page has been opened other than by its tab. After that only the storage lights the dot. */
+  private isFirst = true;
   private isListening = false;
 
   /** Called each time the campaign opens; only the first call does anything. */
@@ -72,7 +74,10 @@ export class PrayModule extends Module {
     void m.common_popUp_m.showGainGoodsV2(gains);
   }
 
-  readonly showPrayUIView = (): Promise<void> => m.common_tab.showETabViewByType(TAB_PRAY_NAME, PrayUIView._name);
+  readonly showPrayUIView = (): Promise<void> => {
+    this.isFirst = false;
+    return m.common_tab.showETabViewByType(TAB_PRAY_NAME, PrayUIView._name);
+  };
 
   readonly showPrayStorage = (): Promise<void> =>
     m.common_tab.showETabViewByType(TAB_PRAY_NAME, PrayStorageUIView._name);
@@ -93,7 +98,7 @@ export class PrayModule extends Module {
 
   // ── Red dots ──
 
-  readonly showRedot = (): boolean => this.model.free >= 1 || this.showLuckDot();
+  readonly showRedot = (): boolean => this.isFirst && (this.model.free >= 1 || this.showLuckDot());
 
   readonly showLuckDot = (): boolean => this.model.rewards.some(({ status }) => status === PrayLuckStatus.CAN_GET);
 
@@ -123,6 +128,9 @@ export class PrayModule extends Module {
 
   // ── The state ──
 
+  isFirstShow(): boolean {
+    return this.isFirst;
+  }
   getLuckVal(): number {
     return this.model.luck;
   }

@@ -3,6 +3,7 @@ import { classHead } from '#src/Bus/Common/classHead';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { showRules } from '#src/Bus/Common/showRules';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { onPush } from '#src/framework/network/onPush';
@@ -77,6 +78,8 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     this.onUpdateUI();
     this.loopWhileShown(RELOAD_MS, this.poll);
     this.undoAtHide(onPush(RatingMsg.listChanged, () => this.onUpdateUI()));
+    m.rank_m.is_first = false;
+    m.main_m.updateBtnById(MainButton.rating);
   }
 
   private poll(): void {
@@ -106,7 +109,6 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
 
   private showCounts(counts: NonNullable<typeof this.counts>): void {
     this.counts = counts;
-    m.rank_m.noteRatingFights(counts);
     this.ui.times.text = `${counts.total_innum - counts.innum}/${counts.total_innum}`;
   }
 
@@ -133,7 +135,6 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     if (isHeldByCopy()) return;
     const fight = await m.rank_m.model.reqStartPvP(role_id);
     if (!fight) return;
-    if (this.counts) this.showCounts({ ...this.counts, innum: this.counts.innum + 1 });
     m.rank_m.win_score = stake;
     // Nobody loses more points than he has.
     m.rank_m.loss_score = Math.min(stake, this.ownPoints);

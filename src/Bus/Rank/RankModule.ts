@@ -3,7 +3,7 @@ import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY, NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { onPush } from '#src/framework/network/onPush';
 import { SUCCESS } from '#src/framework/network/replies';
 import {
@@ -43,6 +43,8 @@ export class RankModule extends Module {
   win_score = 0;
   loss_score = 0;
   battle_name = '';
+  /** True until the rating page has been opened. After that its dot stays off. */
+  is_first = true;
   pvpRankDot = 0;
   private isRushOpen = false;
   /** Reward rows by board id. */
@@ -64,7 +66,6 @@ export class RankModule extends Module {
     onPush(RaceMsg.list, onRush, onRush);
     onPush(RaceMsg.changed, () => this.isRushOpen && this.onRedDot());
     onPush(RatingMsg.redDot, this.onPvpRankDot);
-    m.gEventMgr.on(NEW_DAY_EVENT, this.beginDay, this);
   };
 
   // ── The window ──
@@ -125,26 +126,12 @@ export class RankModule extends Module {
 
   readonly showPvpRatingView = (): Promise<void> => m.common_tab.showETabViewByType(rankViewType, PvpRatingView._name);
 
-  readonly redDot = (): boolean => this.pvpRankDot !== 0;
+  readonly redDot = (): boolean => this.pvpRankDot !== 0 && this.is_first;
 
   readonly onPvpRankDot = ({ red_dot }: { readonly red_dot: number }): void => {
     this.pvpRankDot = red_dot;
     m.main_m.updateBtnById(MainButton.rating);
   };
-
-  /** Called with the counts of fights made and allowed today, whenever they arrive. */
-  noteRatingFights({ innum, total_innum }: { readonly innum: number; readonly total_innum: number }): void {
-    const red_dot = Number(innum < total_innum);
-    if (red_dot !== this.pvpRankDot) this.onPvpRankDot({ red_dot });
-  }
-
-  /** The server reports the red dot only at login. */
-  private async beginDay(): Promise<void> {
-    if (!m.YMain.get_is_open(RATING_VIEW_ID)) return;
-    const counts = await this.model.reqGetRatingView();
-    if (!counts) return;
-    this.noteRatingFights(counts);
-  }
 
   /** Resolves when the fighters are ready. */
   readonly pvpRatingFight = (

@@ -127,6 +127,6 @@ test('closing the races locks their button, and opening them unlocks it', () => 
   expect(m.main_m.unLockBtnById).toHaveBeenCalledWith(506);
   m.rank_m.onPvpRankDot({ red_dot: 1 });
   expect(m.rank_m.redDot()).toBe(true);
-  m.rank_m.noteRatingFights({ innum: 10, total_innum: 10 });
+  m.rank_m.is_first = false;
   expect(m.rank_m.redDot()).toBe(false);
 });

@@ -24,6 +24,7 @@ export class SignInModule extends Module {
   static override readonly _name = 'signin_m';
 
   readonly model = new SignInModel();
+  private isShowDot = false;
 
   override afterStart(): void {
     onceOpened(VIEW_ID, this.initSignInModel, this);
@@ -43,8 +44,11 @@ export class SignInModule extends Module {
 
   // ── Red dots ──
 
-  /** Returns whether the page has anything to claim. */
-  readonly showRedot = (): boolean => this.model.canClaim;
+  /** Returns whether today's sign-in is still open. */
+  readonly showRedot = (): boolean => this.isShowDot;
+  setRedDot(on: boolean): void {
+    this.isShowDot = on;
+  }
 
   /** Returns whether any page of the window has a red dot. */
   readonly showWefaleDot = (): boolean =>

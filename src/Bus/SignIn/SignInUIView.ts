@@ -13,7 +13,7 @@ import { SignInViewUI } from '#src/ui/scenes/SignIn/SignInViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { dayStates, isReached, SignInDayState } from './signInDays';
+import { dayStates, SignInDayState } from './signInDays';
 
 declare global {
   interface Views {
@@ -139,7 +139,7 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
   private drawReward(cell: RewardCell, row: Row): void {
     const { id, state, add_award: [item, count] = [0, 0] } = row;
     const isClaimed = this.isClaimed(m.st.getCumulative().indexOf(row) + 1);
-    const canClaim = isReached(id, m.st.getCumulative().indexOf(row) + 1, this.data);
+    const canClaim = !isClaimed && id <= this.data.sign_num;
     cell.ground.skin = canClaim ? lit : dark;
     cell.icon.skin = itemLook(item).icon;
     cell.num.text = `x${count}`;
@@ -149,7 +149,7 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
   }
 
   private onReward({ id, add_award: [item] = [0, 0] }: Row, position: number): void {
-    if (isReached(id, position, this.data)) void m.signin_m.model.sendSignInReward(position);
+    if (!this.isClaimed(position) && id <= this.data.sign_num) void m.signin_m.model.sendSignInReward(position);
     else if (item) void GameUtil.openItemsTip(item);
     else m.uiMgr.hideUI(SignInUIView);
   }

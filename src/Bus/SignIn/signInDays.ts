@@ -13,13 +13,6 @@ type SignIn = Pick<Sc_10090001, 'sign_num' | 'repair_num' | 'flag'>;
 
 export const isSigned = ({ flag }: Pick<SignIn, 'flag'>): boolean => flag === 1;
 
-/** Returns whether the cumulative reward for a number of days can be claimed. Its position is counted from 1. */
-export const isReached = (
-  days: number,
-  position: number,
-  { sign_num, reward_num }: Pick<Sc_10090001, 'sign_num' | 'reward_num'>,
-): boolean => days <= sign_num && !reward_num.includes(position);
-
 /** Returns the states by day number. Only the day after the last signed one can be claimed. */
 export function dayStates(days: number, signIn: SignIn): ReadonlyMap<number, SignInDayState> {
   const { sign_num, repair_num } = signIn;

@@ -7,7 +7,6 @@ import { TopCoinType } from '#src/config/currency';
 import { EXPLORATION_VIEW } from '#src/config/exploration';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { refetchLater } from '#src/framework/network/keepFresh';
 import { onPush } from '#src/framework/network/onPush';
 import { SingleRun } from '#src/framework/util/SingleRun';
@@ -37,7 +36,7 @@ export class SkarnvelExploreModule extends Module {
   /** The last replies for the home page and for the stage. Pushes and screens change them in place. */
   home: Sc_10600001 | undefined;
   stage: Sc_10600002 | undefined;
-  /** True until the stage screen has been shown today. */
+  /** True until the stage screen has been shown. After that the mode's dot stays off. */
   is_first = true;
   sceneState = SceneState.cards;
   /** The stage of the last reply; 0 before the first. */
@@ -56,12 +55,7 @@ export class SkarnvelExploreModule extends Module {
       coins: [TopCoinType.nature, TopCoinType.diamond],
       onSelect: async () => (await SkarnvelExploreModel.reqSkarnvelView()) && m.uiMgr.showUI(HOME_VIEW),
     });
-    m.gEventMgr.on(NEW_DAY_EVENT, this.beginDay, this);
     refetchLater(this.refetch, this);
-  }
-
-  private beginDay(): void {
-    this.is_first = true;
   }
 
   private refetch(): void {

@@ -124,14 +124,15 @@ test('the player wishes, wins an award and gets help after a defeat, and each do
   expect(client.tips()).toEqual([]);
 });
 
-test('the red dot goes out when a run begins, and returns the next day', async () => {
+test('the red dot goes out when a run begins, and does not return the next day', async () => {
+  await m.skarnvel_m.refreshHome();
+  expect(m.skarnvel_m.redDot()).toBe(true);
   await enter();
-  expect(m.skarnvel_m.redDot()).toBe(false);
   await m.skarnvel_m.goHome();
   await client.gm('pass_time 1');
   m.gEventMgr.event(NEW_DAY_EVENT);
   await client.idle();
-  expect(m.skarnvel_m.redDot()).toBe(true);
+  expect(m.skarnvel_m.redDot()).toBe(false);
 });
 
 test('a player whose run is reset at 05:00 is told so and led home', async () => {

@@ -14,6 +14,9 @@ import { SuitLabelTip } from './SuitLabelTip';
 import { createAttrTxt, suitScore } from './suitBonus';
 import { SuitType, stepOf } from './suitSteps';
 
+/** The general part must be above this tier before the elite one gets a red dot. */
+const FIRST_TIER = 1;
+
 /** Holds and changes the suits of all heroes. The page shows one hero at a time. */
 export class SuitControl {
   static readonly getControl = once(() => new SuitControl());
@@ -126,14 +129,16 @@ export class SuitControl {
 
   // ── Red dots ──
 
-  readonly isGeneralCanUpGradle = (stepId: number): boolean => isAffordable(SuitType.GeneralSuit, stepId);
+  readonly isGeneralCanUpGradle = (stepId: number): boolean => holdsFirstCost(SuitType.GeneralSuit, stepId);
 
-  readonly isEliteCanUpGradle = (stepId: number, generalSteps: readonly number[]): boolean =>
-    isAffordable(SuitType.EliteSuit, stepId) &&
-    stepOf(SuitType.EliteSuit, stepId)!.needs.some((step) => generalSteps.includes(step));
+  /** `index` is the part's index in the hero's steps, which is the same on both ladders. */
+  readonly isEliteCanUpGradle = (stepId: number, index: number, generalSteps: readonly number[]): boolean =>
+    holdsFirstCost(SuitType.EliteSuit, stepId) &&
+    (stepOf(SuitType.GeneralSuit, generalSteps[index] ?? 0)?.tier ?? 0) > FIRST_TIER;
 
   readonly checkCanUpGrade = ({ parts, elite_parts }: Pt_Role_equip_suit): boolean =>
-    parts.some(this.isGeneralCanUpGradle) || elite_parts.some((step) => this.isEliteCanUpGradle(step, parts));
+    parts.some(this.isGeneralCanUpGradle) ||
+    elite_parts.some((step, index) => this.isEliteCanUpGradle(step, index, parts));
 
   readonly upDateMainCityRedDot = (): void => {
     this.updateHeroDots();
@@ -151,7 +156,8 @@ export class SuitControl {
   };
 }
 
-function isAffordable(kind: SuitType, stepId: number): boolean {
+/** The dots on the page ask for the whole cost. */
+function holdsFirstCost(kind: SuitType, stepId: number): boolean {
   const step = stepOf(kind, stepId);
-  return step !== undefined && step.tier < HIGHEST_TIER && GameUtil.isCostMaterialEnough(step.cost);
+  return step !== undefined && step.tier < HIGHEST_TIER && GameUtil.isCostMaterialEnough(step.cost?.slice(0, 1));
 }

@@ -14,7 +14,7 @@ import {
   TreasureMsg,
 } from '#src/proto';
 import { TreasuresBattleView } from './TreasuresBattleView';
-import { hasCellsLeft, isPrizeDrawn, locationsOf, TREASURES_CHANGED_EVENT } from './treasureState';
+import { isPrizeDrawn, locationsOf, TREASURES_CHANGED_EVENT } from './treasureState';
 
 function refreshDots(): void {
   m.main_m.updateBtnById(MainButton.treasures);
@@ -47,8 +47,8 @@ export class Treasures {
 
   readonly treasuresDot = (): boolean => {
     const { top_prize } = this.treasuresData ?? {};
-    if (!top_prize || this.deadline.secondsLeft === 0) return false;
-    if (m.bag_m.getBagNumByItemId(DRAW_ITEM) > 0 && top_prize.some(({ layer }) => hasCellsLeft(layer))) return true;
+    if (!top_prize) return false;
+    if (m.bag_m.getBagNumByItemId(DRAW_ITEM) > 0) return true;
     if (!top_prize.some(({ location_list }) => location_list.length >= PRIZE_SLOTS)) return true;
     return isPrizeDrawn(1, GRAND_SLOT) && locationsOf('top_prize', 2).length === 0;
   };

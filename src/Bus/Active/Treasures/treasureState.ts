@@ -1,5 +1,4 @@
 import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
-import { fixedPrizesOf, PRIZE_SLOTS } from '#src/config/treasures';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { twoDigits } from '#src/framework/time/twoDigits';
 import type { Pt_location } from '#src/proto';
@@ -21,9 +20,6 @@ export function isPrizeDrawn(layer: number, slot: number): boolean {
   const prize = locationsOf('top_prize', layer).find(({ place }) => place === slot);
   return locationsOf('extract', layer).some(({ type_id }) => type_id === prize?.type_id);
 }
-
-export const hasCellsLeft = (layer: number): boolean =>
-  locationsOf('extract', layer).length < PRIZE_SLOTS + fixedPrizesOf(m.st.table, layer).length;
 
 export const currentCave = (): Tables['cfg_treasurecaves'] | undefined =>
   m.st.table.cfg_treasurecaves.row(m.active_m.treasuresData?.instance_id ?? 0);
