@@ -1,6 +1,6 @@
 import { StoneCell } from '../scenes/EnergyStone/parts';
 
-/** A page of the energy stones' bag: seven rows of five. */
+/** A page of the energy stones' bag: six rows of five. */
 export default (
   <list
     grow={1}
@@ -9,9 +9,9 @@ export default (
     width={647}
     height={796}
     repeatX={5}
-    repeatY={7}
+    repeatY={6}
     spaceX={45}
-    spaceY={25}
+    spaceY={48}
     itemRender={<StoneCell />}
   />
 );

@@ -106,16 +106,21 @@ test('a hero without a mecha is led to the one that the shop sells', async () =>
 });
 
 test.each(['StorageUIView', 'PrayStorageUIView', 'EnergyStoneBagView', 'BoosterBagView'] as const)(
-  '%s stays on its page when something is taken or arrives, and opens at the first one',
+  '%s shows its first page when it opens, and when something is taken or arrives',
   async (view) => {
     const visitor = new Visitor(await openDevelopedClient());
     const window = openableWindows().find((one) => one.view === view)!;
     await visitor.open(window);
     const shown = m.uiMgr.getUI(view)!;
     const bar = shown.ui.list_panel.hScrollBar!;
-    bar.value = bar.max;
+    const scroll = () => {
+      bar.value = bar.max;
+      expect(bar.value).toBeGreaterThan(0);
+    };
+    scroll();
     shown.onUpdateUI();
-    expect([bar.max > 0, bar.value]).toEqual([true, bar.max]);
+    expect(bar.value).toBe(0);
+    scroll();
     m.common_tab.hideETabView();
     await visitor.open(window);
     expect(bar.value).toBe(0);

@@ -38,7 +38,6 @@ export class StorageUIView extends UIPanel<BagViewUI> {
   }
 
   override afterShow(): void {
-    this.pages.rewind();
     this.draw();
     this.pages.rise();
   }
@@ -52,6 +51,7 @@ export class StorageUIView extends UIPanel<BagViewUI> {
   }
 
   @render draw(): void {
+    this.pages.rewind();
     this.pages.fill(m.bag_m.sortedStorageGoods, m.bag_m.getStorageItemById);
   }
 }

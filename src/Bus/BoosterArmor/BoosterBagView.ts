@@ -42,7 +42,7 @@ export class BoosterBagView extends UIPanel<BoosterBagViewUI> {
       arrows: [ui.l_arrow, ui.r_arrow],
     });
     this.menu = new ChoiceMenu(ui.sort_box, ui.sort_list);
-    this.suit = new PartFilter(ui.btn_sort_star, this.menu, suitMenu(), () => this.openPages());
+    this.suit = new PartFilter(ui.btn_sort_star, this.menu, suitMenu(), () => this.onUpdateUI());
     EngineUtil.bindClickEvent(ui.btn_getWay, () => armor.showArmorGetWay());
     EngineUtil.bindClickEvent(ui.composeAllBtn, () => armor.reqOneKeyCompose());
     EngineUtil.bindClickEvent(ui.insertAllBtn, () => armor.reqOneKeyInsert());
@@ -50,7 +50,7 @@ export class BoosterBagView extends UIPanel<BoosterBagViewUI> {
 
   override afterShow(): void {
     const { list_panel, goodsList } = this.ui;
-    this.openPages();
+    this.onUpdateUI();
     Tween.clearAll(list_panel);
     list_panel.y = goodsList.y + RISE.distance;
     Tween.to(list_panel, { y: goodsList.y }, RISE.ms, Ease.backOut);
@@ -59,11 +59,6 @@ export class BoosterBagView extends UIPanel<BoosterBagViewUI> {
 
   override afterHide(): void {
     this.menu.close();
-  }
-
-  private openPages(): void {
-    this.pages.rewind();
-    this.onUpdateUI();
   }
 
   override onUpdateUI(): void {

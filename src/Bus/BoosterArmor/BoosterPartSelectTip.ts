@@ -55,7 +55,6 @@ export class BoosterPartSelectTip extends UIPanel<BoosterPartSelectTipUI> {
   }
 
   override afterShow(): void {
-    this.pages.rewind();
     this.onUpdateUI();
   }
 

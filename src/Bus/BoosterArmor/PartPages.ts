@@ -58,16 +58,12 @@ export class PartPages {
     page_radio.selectHandler = (page: number) => this.turnTo(page);
   }
 
-  /** Shows the first page. */
-  rewind(): void {
-    this.swipes.rewind();
-  }
-
-  /** Shows the parts, followed by the bag's free cells. */
+  /** Shows the parts from the first page on, followed by the bag's free cells. */
   fill(parts: readonly Pt_ArmorEquip[]): void {
     const free = Math.max(0, this.capacity - m.boosterArmor_m.getBagParts().length);
     const cells = chunk([...parts, ...range(free).map(() => filler)], this.pageSize);
     for (const [index, page] of this.pages.entries()) page.array = cells[index] ?? [];
+    this.swipes.rewind();
   }
 
   private turnTo(page: number): void {

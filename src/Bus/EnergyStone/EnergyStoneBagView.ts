@@ -20,7 +20,7 @@ declare global {
 }
 
 const PAGE = 'prefab/EnergyBagList.prefab';
-const PAGE_CELLS = 35;
+const PAGE_CELLS = 30;
 /** Distance from one page to the next. */
 const PITCH = 687;
 /** Row of `cfg_general`: how many stones the bag holds. */
@@ -65,7 +65,6 @@ export class EnergyStoneBagView extends UIPanel<EnergyStoneBagViewUI> {
   }
 
   override afterShow(): void {
-    this.swipes.rewind();
     this.refreshView();
   }
 
@@ -78,6 +77,7 @@ export class EnergyStoneBagView extends UIPanel<EnergyStoneBagViewUI> {
   }
 
   refreshView(): void {
+    this.swipes.rewind();
     const stones = m.energystone_m.bagData?.stone_list ?? [];
     const cells = chunk(stoneEntries(stones, this.capacity), PAGE_CELLS);
     this.pages.forEach((page, index) => {

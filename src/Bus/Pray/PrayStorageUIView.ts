@@ -50,7 +50,6 @@ export class PrayStorageUIView extends UIPanel<PrayStorageViewUI> {
   }
 
   override afterShow(): void {
-    this.pages.rewind();
     this.PrayStorageListData();
     this.pages.rise();
     SoundPlayer.ins().playEffect(AudioEffectType.CHECK_BAG);
@@ -67,6 +66,7 @@ export class PrayStorageUIView extends UIPanel<PrayStorageViewUI> {
   @render PrayStorageListData(): void {
     const ids = m.bag_m.sortedPrayStorageGoods;
     childrenOf(this.ui.getAllBtn).getRedDot.visible = ids.length > 0;
+    this.pages.rewind();
     this.pages.fill(ids, m.bag_m.getPrayStorageItemById);
   }
 
