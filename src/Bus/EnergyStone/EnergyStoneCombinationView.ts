@@ -136,11 +136,9 @@ function entryOf(set: Entry['set'], active: readonly number[], tier: number): En
 
 const tiersOf = ({ set, tier }: Entry): Tier[] =>
   m.energystone_m.getESCombinAllAttr(set.id).map(([needed, attributes], place) => {
-    // Tiers don't add up: only the highest one that is reached counts.
-    const counts = place === tier - 1;
-    const color = counts ? REACHED : LATER;
+    const color = place < tier ? REACHED : LATER;
     const rows = attributes.map(([id, value]) => ({ attr_name1: attributeName(id), attr_num1: String(value), color }));
-    return { num_1: `【${needed}个激活】${counts ? '当前生效' : ''}`, color, attr_list1: rows };
+    return { num_1: `【${needed}个激活】`, color, attr_list1: rows };
   });
 
 function drawTier(cell: TierCell, { color, attr_list1 }: Tier): void {

@@ -197,7 +197,7 @@ test('the page sums up the shards of the selected stones, and sends changes of t
   ]);
 });
 
-test('a selected set shows its tiers, with the one that counts in green', async () => {
+test('a selected set shows its tiers, with those that are reached in green', async () => {
   wear(worn(2, EMBER));
   const { list, tier_list } = (await m.uiMgr.showAndUpdateUI(EnergyStoneCombinationView, HERO))!.ui;
   pass(20);
@@ -205,8 +205,8 @@ test('a selected set shows its tiers, with the one that counts in green', async 
   list.selectedIndex = 0;
   await vi.waitFor(() => expect(list.selectedIndex).toBe(0));
   expect(tier_list.array).toMatchObject([
-    { num_1: '【1个激活】', color: '#B2B2B2' },
-    { num_1: '【2个激活】当前生效', color: '#62E643' },
+    { num_1: '【1个激活】', color: '#62E643' },
+    { num_1: '【2个激活】', color: '#62E643' },
     { num_1: '【3个激活】', color: '#B2B2B2' },
   ]);
 });
