@@ -121,14 +121,3 @@ test('a player list that arrives early is shown once its map has loaded, and not
   ctrl.onEnterOtherMap(411002);
   expect(isShown(5)).toBe(false);
 });
-
-test('a player who returns to a place where another stands now steps aside', async () => {
-  await enter();
-  const place = { x: -8.5, y: 8.5 };
-  const next = ctrl.onEnterSafeMap(411001, false, null, place);
-  showAll(role(ME, 8, 8), role(5, 8, 8));
-  await whileRunning(next);
-  const { x, y } = ctrl.getLeaderPos()!;
-  expect(Math.hypot(x - place.x, y - place.y)).toBeCloseTo(2);
-  expect(game.server.sent.at(-1)).toEqual([SceneMsg.move, { x: Math.floor(-x), y: Math.floor(y) }]);
-});

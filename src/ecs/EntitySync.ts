@@ -1,4 +1,3 @@
-import { range, sample } from 'es-toolkit';
 import { set, timer } from '#engine';
 import { titlePathOf } from '#src/battle/fighterConfigs';
 import type { PlayerLook } from '#src/battle/rules/FighterConfig';
@@ -31,9 +30,6 @@ const SEE_RANGE = 10;
 /** Smallest squared distance that counts as a move. */
 const SMALLEST_STEP = 0.3;
 const DEFAULT_SPEED = 10;
-/** Metres that a returning player keeps from others, and steps aside for it. */
-const ROOM = 1.5;
-const ASIDE = 2;
 /** How many hidden players are kept for their return. In a busy city new ones come for hours. */
 const KEPT = 30;
 
@@ -99,24 +95,6 @@ export class EntitySync {
     tell(SceneMsg.move, cell);
     ELog.i(`发送位置:x:${cell.x},y:${cell.y}`);
     this.lastSyncPos = at;
-  }
-
-  /** Returns a point, or a free one beside it if another player stands there. The server is told about the change. */
-  makeRoomAt(point: Point): Point {
-    const others = [...this.sceneRoles.values()]
-      .filter(({ uid }) => uid !== m.YMain.plyId)
-      .map(({ x, y }) => MapUtitl.ins.getClientPosByMapPos({ x, y }));
-    const isFree = (at: Point) => others.every(({ x, y }) => Math.hypot(x - at.x, y - at.y) >= ROOM);
-    if (isFree(point)) return point;
-    const { curMapId } = m.ecsCtrl;
-    const free = range(0, 360, 45)
-      .map((degrees) => (degrees * Math.PI) / 180)
-      .map((angle) => ({ x: point.x + ASIDE * Math.cos(angle), y: point.y + ASIDE * Math.sin(angle) }))
-      .filter((at) => isFree(at) && MapUtitl.ins.checkCanMove(at.x, at.y, curMapId));
-    const place = sample(free);
-    if (!place) return point;
-    this.reportPos(place);
-    return place;
   }
 
   // ── Crowd limit ──

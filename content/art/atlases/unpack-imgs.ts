@@ -80,7 +80,6 @@ function speechTip(): Drawing {
 export default {
   // Friend and foe differ in brightness, too, for players to whom green and red look alike.
   hp_bar: fill(['#e4ffc0', '#7df25e', '#34b440'], 14),
-  guest_hp_bar: fill(['#b4e4ff', '#3c9cf0', '#1c58b8'], 14),
   enemy_hp_bar: fill(['#ff8068', '#e02616', '#8c0b08'], 14),
   hp_loss: fill(['#ffffff', '#ffe7a6', '#ffc964'], 14),
   power_bar: fill(['#fff0a8', '#ffc02e', '#e5820a'], 8),

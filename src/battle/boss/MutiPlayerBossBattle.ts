@@ -10,7 +10,6 @@ import {
   MovementSystem,
   NODE,
   ROLE_STATE,
-  RoleInfoComp,
   RoleStateComp,
 } from '#src/ecs/core';
 import type { Id } from '#src/proto';
@@ -142,7 +141,6 @@ export class MutiPlayerBossBattle extends BossBattle {
     RoleStateComp.enableShowEntity(world, [entity]);
     MovementSystem.resetEntityMotionAndTrans(entity, this.pointForGuest(entity), DROP_HEIGHT);
     RoleStateComp.setEntityStateType(entity, ROLE_STATE.FIGHT);
-    RoleInfoComp.setGuest(entity);
     // Fighters of the player's camp are added to the player's team automatically.
     const team = getSelfTeam();
     const at = team.indexOf(entity);

@@ -179,10 +179,7 @@ test('other players join once the fight is ready, up to a limit, and leave when 
   fight.onPlayerEnter([entry(1), entry(7), entry(7)]);
   await whileRunning(fight.startFight(MAP, BOSS, true));
   expect([...fight.otherPlayerMap.keys()], 'not the player himself').toEqual([7]);
-  const team = m.ecsCtrl.getSelfTeam();
-  expect(team).toHaveLength(2);
-  const isGuest = (entity?: Entity) => !!entity?.[EAFCompType.RoleInfoComp]?.fighterUIInfo?.isGuest;
-  expect([fight.otherPlayerMap.get(7), ...team].map(isGuest), 'bars and rings differ').toEqual([true, false, false]);
+  expect(m.ecsCtrl.getSelfTeam()).toHaveLength(2);
 
   const own = record(1, hero(1, 1000), hero(2, 1000));
   fight.onPlayerUpdate(own, new Map([[8, record(8, hero(1, 500))]]));

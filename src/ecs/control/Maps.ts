@@ -129,8 +129,7 @@ export class Maps {
     if (entry === this.entry) await leader.showLeader(team);
     if (team) m.YMain.hideChangeWait();
     if (entry !== this.entry) return undefined;
-    // The server gives newcomers at the spawn point room, but not those who come back.
-    this.placeLeader(bornPosition ? sync.makeRoomAt(bornPosition) : scene.getSelfBornPoint());
+    this.placeLeader(bornPosition ?? scene.getSelfBornPoint());
     sync.startPlayerUpdateLoop();
     sync.activeInMap();
     this.startControl();

@@ -89,8 +89,6 @@ export interface HudValues {
 /** The displayed values of a fighter's bars. They lag behind the real values by the queued hits. */
 export interface FighterUIInfo extends HudValues {
   campType: number;
-  /** Set for another player's hero who fights beside the player's team. */
-  isGuest?: boolean;
   hurtQueue: HurtInfo[];
   nowHurtInfos: HurtInfo[];
   showType: FighterUIType;
@@ -136,12 +134,6 @@ export class RoleInfoComp extends BaseComp {
   static initEntityFighterUIInfo(entity: Entity, showType?: FighterUIType, campType?: number): void {
     const fighter = entity[EAFCompType.Fighter];
     if (fighter) entity[EAFCompType.RoleInfoComp]?.initFighterUIInfo(fighter, showType, campType);
-  }
-
-  /** Marks another player's hero, so that its bar and ring differ from those of the player's team. */
-  static setGuest(entity: Entity): void {
-    const info = entity[EAFCompType.RoleInfoComp]?.fighterUIInfo;
-    if (info) Object.assign(info, { isGuest: true, needInit: true });
   }
 
   static setFighterUIInfo(entity: Entity, fighterUIInfo: FighterUIInfo): void {

@@ -13,7 +13,6 @@ import {
   FighterUIType,
   MovementSystem,
   ROLE_STATE,
-  RoleInfoComp,
   RoleStateComp,
 } from '../core';
 import { LECSNode } from '../LECSNode';
@@ -69,7 +68,6 @@ export function createCallerEntity(
   if (!entity || !fighter) return undefined;
   fighter.summonInfo(master.id, lifeTime);
   fighter.skillState.isPet = true;
-  if (role?.fighterUIInfo?.isGuest) RoleInfoComp.setGuest(entity);
   if (Array.isArray(row.call_effect)) playCall(entity, row.call_effect);
   RoleStateComp.enableShowEntity(world, [entity]);
   entity[EAFCompType.RoleHUDComp]?.uiCtrl?.displayTiltle?.(false);

@@ -13,9 +13,6 @@ const flights = {
   down: { x: 40, y: 60, rise: 50 },
 };
 
-/** Letters of the hits that are worth a word without damage: a miss and a parry. */
-const BLOODLESS = 'SG';
-
 /**
  * A pooled view over an entity's head. It belongs to one entity at a time, and is a child of the HUD root instead of a
  * UI layer.
@@ -78,7 +75,7 @@ export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPa
   /** Shows a floating number: positive for a gain, negative for a loss. `effect` is the letter of a special hit. */
   floatText(effect: string | undefined, camp: number, value: number): void {
     const amount = Math.round(value) || 0;
-    if (amount === 0 && !(effect && BLOODLESS.includes(effect))) return;
+    if (amount === 0 && !effect) return;
     const label = m.gPoolMgr.get<HitLabelBox>(FLOAT_LABEL, ...textOf(amount, camp, effect), effect ?? '');
     if (!label) return;
     const flight = amount < 0 && camp === CampType.Own ? flights.down : flights.up;

@@ -19,11 +19,7 @@ import type { NameArea, Named } from './spreadNames';
 
 const { UN_SHOW, UN_UPDATE_HP, UN_FLOAT_HURT, ON_HURT_SHOW, UN_SHOW_ALL } = FighterUIType;
 
-const barSkins = {
-  own: 'uiRes/unpack-imgs/hp_bar.png',
-  guest: 'uiRes/unpack-imgs/guest_hp_bar.png',
-  enemy: 'uiRes/unpack-imgs/enemy_hp_bar.png',
-};
+const barSkins = { own: 'uiRes/unpack-imgs/hp_bar.png', enemy: 'uiRes/unpack-imgs/enemy_hp_bar.png' };
 const FADE_MS = 400;
 /** How long a hidden HUD shows after a hit. */
 const HURT_SHOW_MS = 1800;
@@ -125,8 +121,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
   initFightStat(campType: number, info: FighterUIInfo): void {
     const { hpBox, apBox } = this.ui;
     this.campType = campType;
-    const friend = info.isGuest ? barSkins.guest : barSkins.own;
-    hpBox.setCurBarShow(campType === CampType.Enemy ? barSkins.enemy : friend);
+    hpBox.setCurBarShow(campType === CampType.Enemy ? barSkins.enemy : barSkins.own);
     hpBox.visible = info.showType !== UN_SHOW;
     apBox.visible = hpBox.visible;
     if (info.showType === ON_HURT_SHOW || info.showType === UN_SHOW_ALL) this.hideHud();

@@ -140,7 +140,7 @@ test.each([
   { value: -7, camp: 2, effect: undefined, font: 'w_bmf', text: '-7', start: [0, -20], end: [30, -70] },
   { value: -7, camp: 2, effect: 'B', font: 'ori_bmf', text: '-7', start: [0, -20], end: [30, -70] },
   { value: 50, camp: 1, effect: undefined, font: 'green_bmf', text: '+50', start: [0, -20], end: [30, -70] },
-  { value: 0, camp: 1, effect: 'S', font: '', text: '', start: [0, -20], end: [30, -70] },
+  { value: 0, camp: 1, effect: 'B', font: '', text: '', start: [0, -20], end: [30, -70] },
 ])('$value of camp $camp floats as $text in $font', ({ value, camp, effect, font, text, start, end }) => {
   const { entity } = addFighter(HUD_TYPE.FIGHTER);
   const view = hudOf(entity, RoleHUDUIView);
@@ -174,12 +174,6 @@ test.each([
       expect(area.right).toBeLessThanOrEqual(stage.width);
     }
   }
-});
-
-test('a critical hit that costs no HP shows no word', () => {
-  const { entity } = addFighter(HUD_TYPE.FIGHTER);
-  hudOf(entity, RoleHUDUIView).floatText('B', 2, 0);
-  expect(numbers()).toEqual([]);
 });
 
 test('the bars of two fighters at the same place are separated', () => {

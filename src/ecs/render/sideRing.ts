@@ -8,7 +8,6 @@ const colors: Readonly<Record<number, Vector4>> = {
   [CampType.Own]: new Vector4(0.3, 0.95, 0.55, 0.7),
   [CampType.Enemy]: new Vector4(1, 0.25, 0.2, 0.8),
 };
-const guest = new Vector4(0.35, 0.65, 1, 0.6);
 
 /** The colour that each pooled model shows now. */
 const shown = new WeakMap<LECSNode, Vector4>();
@@ -18,10 +17,9 @@ const shown = new WeakMap<LECSNode, Vector4>();
  * it costs no draw call.
  */
 export function updateSideRing(entity: Entity, node: LECSNode): void {
-  const info = entity[EAFCompType.RoleInfoComp]?.fighterUIInfo;
+  const camp = entity[EAFCompType.RoleInfoComp]?.fighterUIInfo?.campType;
   const anim = entity[EAFCompType.Animation];
-  const side = info?.isGuest ? guest : info && colors[info.campType];
-  const color = (side && anim && !AnimComp.isDead(anim) && side) || none;
+  const color = (camp && anim && !AnimComp.isDead(anim) && colors[camp]) || none;
   if (color === (shown.get(node) ?? none)) return;
   shown.set(node, color);
   const material = node.sp.getChildByName('ground')?.renderer?.material;
