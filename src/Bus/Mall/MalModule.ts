@@ -95,7 +95,7 @@ export class MalModule extends Module {
 
   private addTab(shopId: number): void {
     const { shop_name = '', shop_icon } = m.st.getMallItem(shopId) ?? {};
-    const coins = [TopCoinType.gold_coin, TopCoinType.diamond];
+    const coins = [TopCoinType.diamond, TopCoinType.gold_coin];
     const { Mall } = TabViewType;
     const tab = ETabBtn.create(Mall, MallUIView, shop_name, shop_icon, shop_name, coins, undefined, '', String(shopId));
     tab.selectedFunc = (key: string, page: MallUIView) => this.onTabSelected(key, page);

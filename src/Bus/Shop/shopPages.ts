@@ -25,13 +25,13 @@ const pages: readonly Page[] = [
   {
     viewId: 390901,
     view: NatureShop,
-    coins: [nature, gold_coin, diamond],
+    coins: [nature, diamond, gold_coin],
     onShown: showGoods(() => m.Mall_m.natureShopId),
   },
   {
     viewId: 390906,
     view: PureWaterShop,
-    coins: [pureWater, gold_coin, diamond],
+    coins: [pureWater, diamond, gold_coin],
     onShown: showGoods(() => m.Mall_m.waterShopId),
   },
   {
