@@ -57,7 +57,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
     EngineUtil.bindClickEvent(box_awards, this.closeAwards, this);
     EngineUtil.bindClickEvent(btn_rank, () => {
       m.common_tab.hideETabView();
-      void m.rank_m.showRankView(RANK_BOARD, () => void m.achievement_m.showAchievementUIView());
+      void m.rank_m.showRankView(RANK_BOARD);
     });
   }
 

@@ -110,7 +110,7 @@ export class HangoutsModule extends Module {
 
   readonly send_request_rank = async (): Promise<boolean> => {
     if (!(await askBehindWait(LairMsg.ranking))) return false;
-    await m.rank_m.showRankView(BoardId.climb, () => void this.showPanel());
+    await m.rank_m.showRankView(BoardId.climb);
     return true;
   };
 

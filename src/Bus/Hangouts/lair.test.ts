@@ -94,11 +94,11 @@ test('the player wins, continues with the next stage, sweeps for free and is in 
   expect([board.score, board.rank_id > 1]).toEqual([FIRST + 1, true]);
 });
 
-test('the ranking leads back to the lair', async () => {
+test('Back closes the ranking that the lair has opened', async () => {
   await tap((await openLair()).btn_rank);
   expect([m.uiMgr.isShowing(TotalRankView), m.uiMgr.isShowing(HangoutsMain)]).toEqual([true, false]);
   await tap(m.common_tab.etabView!.ui.goback);
-  expect([m.uiMgr.isShowing(TotalRankView), m.uiMgr.isShowing(HangoutsMain)]).toEqual([false, true]);
+  expect([m.uiMgr.isShowing(TotalRankView), m.uiMgr.isShowing(HangoutsMain)]).toEqual([false, false]);
 });
 
 test('a suggestion chosen after a defeat opens once the main scene is back', async () => {

@@ -78,8 +78,8 @@ export class RankModule extends Module {
 
   readonly registRankETabBtn = (boardId: number): void => registBoard(boardId);
 
-  readonly showRankView = (boardId: number = BoardId.level, onBack?: () => void): Promise<void> =>
-    m.common_tab.showETabViewByType(rankViewType, BOARD_PAGE + boardId, onBack);
+  readonly showRankView = (boardId: number = BoardId.level): Promise<void> =>
+    m.common_tab.showETabViewByType(rankViewType, BOARD_PAGE + boardId);
 
   readonly getRankItem = (boardId: number): Tables['cfg_ranking'] | undefined => m.st.table.cfg_ranking.row(boardId);
   readonly getRankAward = this.getRankItem;

@@ -88,7 +88,7 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     EngineUtil.bindClickEvent(ui.rush_boost, () => this.showSection(true));
     EngineUtil.bindClickEvent(ui.btn_rank, () => {
       this.onHide();
-      void m.rank_m.showRankView(this.select_data?.current_id, () => void m.rank_m.showRushRankView());
+      void m.rank_m.showRankView(this.select_data?.current_id);
     });
     EngineUtil.bindClickEvent(ui.btn_help, () => showRules(LanguageId.DUN_RULE, LanguageId.RRANK_RUSH_RULE));
     EngineUtil.bindClickEvent(ui.btn_left, () => this.turn(-1));

@@ -66,11 +66,8 @@ export class CommonTabModule extends Module {
 
   // ── The frame ──
 
-  /**
-   * Opens a window at a page. Without a key, selects the first page with a red dot, or else the first page. `onBack`
-   * runs when the player closes the window, to return to the one that led here.
-   */
-  async showETabViewByType(type: string, uiKey?: string, onBack?: () => void): Promise<void> {
+  /** Opens a window at a page. Without a key, selects the first page with a red dot, or else the first page. */
+  async showETabViewByType(type: string, uiKey?: string): Promise<void> {
     if (!type) return;
     const config = this.getTabView(type);
     if (!config) {
@@ -90,7 +87,7 @@ export class CommonTabModule extends Module {
       return;
     }
     this.etabView = frame;
-    await frame.updateByConfig(config, button.uiKey, onBack);
+    await frame.updateByConfig(config, button.uiKey);
   }
 
   hideETabView(): void {

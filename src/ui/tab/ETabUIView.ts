@@ -52,7 +52,6 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
   /** Key of the selected page. */
   curUIKey: string | undefined;
   private coinTypes: readonly number[] = [];
-  private onBack: (() => void) | undefined;
   /** Unlike `curUIKey`, it outlasts a direct `hideUI` of the frame, which leaves the page on its layer. */
   private selection: Selection | undefined;
 
@@ -83,10 +82,8 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
 
   /** Below the button lies one of the main screen, which a double tap would press. */
   private onTapBack(): void {
-    const { onBack } = this;
     catchStrayTaps();
     void this.closeView();
-    onBack?.();
   }
 
   /** Runs the callbacks of window and page, which hide the page. */
@@ -100,9 +97,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     m.uiMgr.hideUI(ETabUIView);
   }
 
-  /** `onBack` runs when the player closes the window, to return to the one that led here. */
-  async updateByConfig(config: ETabViewConfig, uiKey?: string, onBack?: () => void): Promise<void> {
-    this.onBack = onBack;
+  async updateByConfig(config: ETabViewConfig, uiKey?: string): Promise<void> {
     if (config.type !== this.config.type) this.curUIKey = undefined;
     this.config = config;
     this.ui.sub_btn.visible = config.isShowTabBar === true;

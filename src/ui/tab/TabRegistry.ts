@@ -56,12 +56,9 @@ export class TabRegistry {
   }
 }
 
-/**
- * Buttons of equal priority are sorted by their view's id, since the order of their registration differs between the
- * moment when a page unlocks and the next login.
- */
+/** Buttons of equal priority keep the order of their registration. */
 export function sortTabBtns({ tabBtns }: ETabViewConfig): void {
-  tabBtns?.sort((a, b) => (a.sortPriority ?? 0) - (b.sortPriority ?? 0) || (a.viewId ?? 0) - (b.viewId ?? 0));
+  tabBtns?.sort((a, b) => (a.sortPriority ?? 0) - (b.sortPriority ?? 0));
 }
 
 function setPriority(button: TabBtn): void {
