@@ -96,13 +96,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
   }
 
   private async collect(): Promise<void> {
-    const { btn_getReward } = this.ui;
-    if (btn_getReward.gray) {
-      const { rank_award_flag } = m.arena_m.arenaItem.challengeDatas.arena_data;
-      showRefusal(rank_award_flag ? '昨日奖励已领取' : '昨日没有竞技奖励');
-      return;
-    }
-    if (!(await m.arena_m.send_Get_Yesterday_Award())) return;
+    if (this.ui.btn_getReward.gray || !(await m.arena_m.send_Get_Yesterday_Award())) return;
     this.flyCoins();
     showRefusal(m.st.getLanguage(LanguageId.DUN_EXP_GETSUCCESS));
     this.refreshDot();

@@ -113,7 +113,7 @@ export class ArenaMain extends UIPanel<ArenaMainUI> {
   private showCount(): void {
     const { challenge_num, challenge_total } = m.arena_m.arenaItem.challengeDatas;
     this.ui._surplus.text = `${challenge_num}/${challenge_total}`;
-    const times = Math.min(m.vip.getTimesChallengeStatus(ECopy.Arena), challenge_num);
+    const times = m.vip.getTimesChallengeStatus(ECopy.Arena);
     const { DUN_EXP_DOUBLE_CHALLENGE, ARENA_CHALLENGE } = LanguageId;
     this.setBtnTxt(this.ui.btn_challenge, times > 1 ? text(DUN_EXP_DOUBLE_CHALLENGE, times) : ARENA_CHALLENGE);
   }

@@ -6,10 +6,9 @@ import type { Session } from '#server/net/Session';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
-import { type Client, openClient, openDevelopedClient, override, pass, press } from '#src/game/testClient';
+import { type Client, openClient, openDevelopedClient, override, pass } from '#src/game/testClient';
 import { withCuts } from '#src/game/testCuts';
 import { ArenaMsg } from '#src/proto';
-import { ArenaDailyRewardUIView } from './ArenaDailyRewardUIView';
 import { ArenaSeasonLastUIView } from './ArenaSeasonLastUIView';
 import { ArenaPanel } from './arenaTypes';
 
@@ -72,20 +71,6 @@ test.each([
     expect(m.arena_m.displayRedDotGetAward()).toBe(isDotted);
   },
 );
-
-test.each([
-  [9, '昨日奖励已领取'],
-  [0, '昨日没有竞技奖励'],
-])('without a reward to claim, settled at %i, the button says "%s"', async (last, reason) => {
-  client.line.stubReply(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(50, last) });
-  client.line.stubReply(ArenaMsg.REQ_YESTERDAY_CAN_GET, { num: 0 });
-  void m.arena_m.send_ChallengeNum();
-  await client.idle();
-  const { ui } = (await m.uiMgr.showUI(ArenaDailyRewardUIView))!;
-  await client.idle();
-  press(ui.btn_getReward);
-  expect(client.tips()).toEqual([reason]);
-});
 
 test("on a season's first day, last season's daily reward has a red dot", async () => {
   client = await openDevelopedClient();

@@ -195,7 +195,7 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
 const hasCard = ({ card }: Mount): boolean => card !== undefined && m.bag_m.getNumByTabId(card.id) > 0;
 const isSold = ({ card }: Mount): boolean => card?.acquire?.includes(PROP_SHOP_VIEW_ID) ?? false;
 
-/** Returns all mounts: the ridden one first, then the other owned ones, then those whose card is in the bag. */
+/** Returns all mounts: the ridden one first, then the other owned ones. */
 function allMounts(): Mount[] {
   const owned = new Map(m.ride_m.getRideItem().map(({ ride_id, state }) => [ride_id, state]));
   const cards = new Map(
@@ -212,10 +212,5 @@ function allMounts(): Mount[] {
       rideState: owned.get(row.ride_id) ?? STATE_UNRIDE,
     }),
   );
-  return sortBy(mounts, [
-    ({ rideState }) => -rideState,
-    ({ bActiviedState }) => !bActiviedState,
-    (mount) => !hasCard(mount),
-    'id',
-  ]);
+  return sortBy(mounts, [({ rideState }) => -rideState, ({ bActiviedState }) => !bActiviedState, 'id']);
 }

@@ -93,7 +93,7 @@ test('the driven mount is listed first, then the others that the player has', as
   expect([btn_ride.visible, box_buy.visible]).toEqual([false, true]);
 });
 
-test('mounts whose card is in the bag come before the others, and each says where its card is', async () => {
+test('mounts that the player lacks are listed by id, and each says where its card is', async () => {
   // The new player already has the card of mount 1001.
   const { line } = await openClient({}, {}, ['get_item 200404 1']);
   const { ride_icon_list, txt_source, box_buy } = (await m.uiMgr.showUI(RideMainView))!.ui;
@@ -104,9 +104,9 @@ test('mounts whose card is in the bag come before the others, and each says wher
   });
   expect(sources).toEqual([
     [1001, '背包'],
-    [1004, '背包'],
     [1002, '道具合成'],
     [1003, '道具商城'],
+    [1004, '背包'],
   ]);
 
   press(ride_icon_list.getCell(0)!);

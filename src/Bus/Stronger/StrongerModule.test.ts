@@ -4,9 +4,6 @@ import { GrowthMsg, StageMsg } from '#src/proto';
 import { StrongerGuideTip } from './StrongerGuideTip';
 import type { StrongerModule } from './StrongerModule';
 
-/** Row of cfg_uiview. */
-const EQUIPMENT = 390401;
-
 const runTasksByIds = vi.fn();
 const dots = new Map<number, number>();
 let stronger: StrongerModule;
@@ -33,7 +30,6 @@ beforeEach(async () => {
     cfg_strengthen: [
       { id: 5, view_id: 390601 },
       { id: 8, view_id: 390302 },
-      { id: 9, view_id: EQUIPMENT },
       { id: 12, view_id: 390301, stay: 1 },
       { id: 13, view_id: 390303 },
     ],
@@ -41,7 +37,6 @@ beforeEach(async () => {
   override({
     nGuide: { runTasksByIds },
     main_m: { getViewRedDotById: (id) => dots.get(id) ?? 0 },
-    equip_m: { ifEquipEntryTips: false },
   });
   stronger = m.stronger;
 });
@@ -81,10 +76,9 @@ test.each([
   ['all heroes are at the highest level', 500, [50, 50], [12, 8]],
 ])('useful advice is listed from the highest id down: %s', async (_, expPool, levels, listed) => {
   heroes(...levels);
-  // The window has a red dot for another page, such as that of the titles.
-  for (const view of [390302, EQUIPMENT]) dots.set(view, 1);
+  dots.set(390302, 1);
   m.YMain.set_expPool(expPool);
-  const guide_info = [5, 12, 13, 8, 9, 99].map((function_id) => ({ function_id }));
+  const guide_info = [5, 12, 13, 8, 99].map((function_id) => ({ function_id }));
   client.line.stubReply(GrowthMsg.ways, { guide_info });
   await stronger.proxy.requestStongerGuideTip();
   expect(stronger.cache.strongIds).toEqual(listed);

@@ -1,7 +1,7 @@
 import { ON_Hangout_BATTLE_END } from '#src/Bus/Hangouts/lairStages';
 import { BtnLocalType } from '#src/Bus/MainView/mainTypes';
 import { BattleEvent } from '#src/battle/battleTypes';
-import { EXP_POOL_VIEW_ID, ViewIdConst } from '#src/config/viewIds';
+import { EXP_POOL_VIEW_ID } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
@@ -30,8 +30,6 @@ const isUseful: Partial<Record<number, () => boolean>> = {
     return needs.some((exp) => exp > 0 && exp <= m.YMain.expPool);
   },
   [NEW_HERO_VIEW]: () => m.role_m.canCreateNextRole,
-  // The window's red dot also counts its other pages.
-  [ViewIdConst.UI_EQUIP]: () => m.equip_m.ifEquipEntryTips,
 };
 
 /** Shows the player where the heroes can still grow after a defeat. */

@@ -44,7 +44,6 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
     this.leader = leader;
     this.shares = undefined;
     this.img_rd.skin = flagOf(index ?? 0);
-    this.img_rd.visible = index !== undefined;
     this.txt_rd.visible = index !== undefined;
     this.txt_rd.text = GroupPVPRoleIndex[index ?? 0] ?? '';
     this.txt_name.text = leader?.h_name ?? '';
