@@ -46,6 +46,10 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
     this.undoAtHide(onPush(HeroMsg.RolesAttrValuesProto, refetch));
   }
 
+  override afterHide(): void {
+    m.equip_m.setCurjumpHId(null);
+  }
+
   override onUpdateUI(change?: string): void {
     if (change === RENAMED) this.ui.hero_name.text = m.role_m.getCurRoleName() ?? '';
     else this.refresh();

@@ -11,7 +11,7 @@ import { ETabSocialType } from '#src/Bus/Social/SocialModule';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { EquipPart } from '#src/config/itemKinds';
 import { ViewIdConst } from '#src/config/viewIds';
-import { openClient, pass, pressDetailButton, textsOf } from '#src/game/testClient';
+import { openClient, openDevelopedClient, pass, pressDetailButton, textsOf } from '#src/game/testClient';
 
 const pieces = () => [...m.st.table.cfg_itemequip!.rows.values()];
 
@@ -61,6 +61,22 @@ test("after viewing another player's heroes, the player's own hero is selected a
   m.uiMgr.hideUI('OtherEquipUIView');
 
   expect([m.role_m.getCurHid(), m.equip_m.curHid]).toEqual([own.h_id, own.h_id]);
+});
+
+test('a hero that was jumped to is forgotten when the page is left for another window', async () => {
+  const { idle } = await openDevelopedClient();
+  const open = async (show: () => unknown) => {
+    await show();
+    await idle();
+    pass(20);
+    const shown = m.equip_m.curHid;
+    await m.common_tab.showETabViewByType('BagView');
+    return shown;
+  };
+  const first = await open(() => m.equip_m.showEquipUIByIndex());
+  const other = m.role_m.getLineUpIds().find((hid) => hid !== first)!;
+  expect(await open(() => m.equip_m.showEquipUIByJumpHid(other))).toBe(other);
+  expect(await open(() => m.equip_m.showEquipUIByIndex())).toBe(first);
 });
 
 test("viewing another player's heroes closes the popup that would cover them", async () => {
