@@ -110,8 +110,8 @@ test('an arena season pays at its last second also those who have claimed the da
   expect(await mailsAt(season.until)).toEqual([45]);
 });
 
-test('a title that is won again each day stays on, and its loss is told by mail', async () => {
-  const { client, player, clock, moveTo, mailsAt } = await start();
+test('a title that is won again each day stays on', async () => {
+  const { client, player, clock, moveTo } = await start();
   const worn = async () => {
     const { wear_title_id, wear_show_id } = await client.ask(EpithetMsg.list, {});
     return [wear_title_id, wear_show_id];
@@ -124,9 +124,6 @@ test('a title that is won again each day stays on, and its loss is told by mail'
   expect(await worn()).toEqual([0, 0]);
   win();
   expect(await worn()).toEqual([2, 2]);
-  expect(await mailsAt(clock.now + 60_000)).toEqual([]);
-  moveTo(clock.now + DAY);
-  expect(await mailsAt(clock.now + 60_000)).toEqual(['称号到期']);
 });
 
 test('a title that is won again days after it has expired lasts a whole day, also for a player who is away', async () => {

@@ -1,17 +1,14 @@
 /** Titles of honour. One may be worn for its attributes, and one shows above the player's leader. */
 
-import { partition } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import type { Pair } from '#src/config/rows/Row';
 import { EpithetMsg, type Pt_epithet_msg } from '#src/proto';
 import { onItemUse } from './bag';
 import { addAttributes, everybodyChanged } from './heroes/attributes';
 import { hasLevels, heroesOf } from './heroes/Hero';
-import { sendMail } from './mails';
 import { addLooks, looksChanged } from './scene';
 import { clearedStages } from './stageProgress';
 import { collectionOf } from './wardrobe';
@@ -19,8 +16,6 @@ import { collectionOf } from './wardrobe';
 /** Column `type` of cfg_item. */
 const TITLE_CARD = 21;
 const DAY = 86_400;
-/** Seconds after which an expired title has not been won anew. */
-const TIME_TO_WIN = 60;
 
 /** Titles that are awarded automatically, with their conditions. */
 const feats: readonly (readonly [title: number, isDone: (player: Player) => boolean])[] = [
@@ -37,16 +32,12 @@ interface Title {
   isSeen: boolean;
 }
 
-interface Honours {
-  readonly titles: Map<number, Title>;
+const honoursOf = keptState('titles.honours', (_: Player) => ({
+  titles: new Map<number, Title>(),
   /** The title worn for its attributes, and the displayed one; 0 for none. A title that returns after it expired is worn again. */
-  worn: number;
-  shown: number;
-  /** Titles that have expired while they were worn or displayed, and when. The player has yet to be told. */
-  lost?: readonly Pair[];
-}
-
-const honoursOf = keptState('titles.honours', (_: Player): Honours => ({ titles: new Map(), worn: 0, shown: 0 }));
+  worn: 0,
+  shown: 0,
+}));
 
 /** The worn titles that the player still has. */
 function wornBy(player: Player) {
@@ -90,28 +81,12 @@ export function giveTitle(player: Player, id: number, days?: number): void {
   if (id === shown) looksChanged(player);
 }
 
-/** Mails the loss of worn titles, unless they have been won anew, as those of a ranking are each day. */
-function tellLosses(player: Player): void {
-  const { game } = player;
-  const honours = honoursOf(player);
-  const [due, later] = partition(honours.lost ?? [], ([, since]) => since + TIME_TO_WIN <= game.seconds);
-  if (due.length === 0) return;
-  honours.lost = later;
-  for (const [id] of due) {
-    const name = game.tables.cfg_title.row(id)?.title_name;
-    if (!name || honours.titles.has(id)) continue;
-    sendMail(player, { title: ['称号到期'], content: [`你佩戴的称号“${name}”已经到期，可以换上其他称号。`] });
-  }
-}
-
 /** Removes expired titles. */
 function expire(player: Player): void {
-  const honours = honoursOf(player);
-  const gone = [...honours.titles].filter(([, { until = Number.POSITIVE_INFINITY }]) => until <= player.game.seconds);
+  const { titles } = honoursOf(player);
+  const gone = [...titles].filter(([, { until = Number.POSITIVE_INFINITY }]) => until <= player.game.seconds);
   if (gone.length === 0) return;
-  const worn = gone.filter(([id]) => id === honours.worn || id === honours.shown);
-  honours.lost = [...(honours.lost ?? []), ...worn.map(([id]): Pair => [id, player.game.seconds])];
-  for (const [id] of gone) honours.titles.delete(id);
+  for (const [id] of gone) titles.delete(id);
   everybodyChanged(player);
   looksChanged(player);
 }
@@ -130,7 +105,6 @@ second.on((world) => {
   for (const player of world.online) {
     expire(player);
     reward(player);
-    tellLosses(player);
   }
 });
 
