@@ -250,9 +250,9 @@ test('a stage can start by itself after some waves, at the place that the idle f
 });
 
 test.each([
-  [1, ['任务完成', '击败虫后', 'x500', 'x2']],
+  [1, ['任务完成', '击败虫后']],
   [2, ['任务失败', '未能击败虫后']],
-])('a task fight with result %i shows its rewards and then returns to the task', async (war_res, expected) => {
+])('a task fight with result %i tells how it ended and then returns to the task', async (war_res, expected) => {
   line.stubReply(TaskMsg.fight, { war_command: report(war_res) });
   line.stubReply(TaskMsg.settleFight, {});
   const done = vi.fn();
@@ -263,7 +263,7 @@ test.each([
   expect(line.sent.filter(([id]) => id === TaskMsg.settleFight)).toHaveLength(war_res === 1 ? 1 : 0);
   const { ui } = m.uiMgr.getUI(MissionCopyResultUIView)!;
   expect(isUnfinished()).toBe(false);
-  expect(textsOf(ui).filter((text) => /任务|击败|^x/.test(text))).toEqual(expected);
+  expect(textsOf(ui).filter((text) => /任务|击败/.test(text))).toEqual(expected);
   expect(done).not.toHaveBeenCalled();
   press(ui.btn_sure);
   await settle();

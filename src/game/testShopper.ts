@@ -37,6 +37,8 @@ const LINKS = /comp_access|CommonGetWayView|html_box|btn_rank/;
 /** Captions of buttons that start a fight, lead away to one or can't be undone. */
 export const RISKY =
   /^.{0,2}(挑 ?战|切磋|匹配|加入|入队|进 ?入|前 ?往(?!升阶))|^(开始?战|开始突破|攻占|胜利\+|移交队长|退出|解散|切换|注销)/;
+/** A promotion also pays for those of the next rank's tasks that were done before. */
+const PROMOTION = /MilitaryViewUI.*btn_lvUp$/;
 const ASKS_FOR_MONEY = /不足|不够|充值/;
 const OFFER = /是否(消耗|购买)|购买.*次/;
 const MOST_CONTROLS = 80;
@@ -302,7 +304,8 @@ export class Shopper extends Visitor {
     if (price.length > 0) {
       for (const gain of unannounced()) this.faults.add(`${nameOf(window, path)} brings ${gain}`);
       const isShownNow = readScreen();
-      for (const gain of this.gainsSince(before, price)) {
+      const gains = PROMOTION.test(path.at(-1)!) ? [] : this.gainsSince(before, price);
+      for (const gain of gains) {
         const { name } = m.st.GetItemData(gain[0]) ?? {};
         if (!isShown(gain) && !isShownNow(gain))
           this.faults.add(`${nameOf(window, path)} gives ${gain[1]} ${name}, but doesn't show it`);

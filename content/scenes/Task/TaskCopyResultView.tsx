@@ -2,12 +2,11 @@ import { PrimaryButton } from '#content/kit/buttons';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { middle, size, text } from '#content/kit/type';
-import { rewardCell } from '../battle/parts';
 
-/** The result of a task fight. Code shortens the window if there is no reward. */
+/** The result of a task fight. */
 export default (
   <view {...screen}>
-    <PopUp title="任务完成" height={500}>
+    <PopUp title="任务完成" height={380}>
       <image skin="uiRes/battle/img_checkpoint_battle.png" centerX={0} y={20} />
       <label
         var="content_text"
@@ -18,16 +17,6 @@ export default (
         fontSize={size.large}
         bold
         color={text.bright}
-      />
-      <list
-        var="list_reward"
-        y={206}
-        width={550}
-        height={102}
-        centerX={0}
-        spaceX={8}
-        hScrollBarSkin=""
-        itemRender={rewardCell}
       />
       <PrimaryButton var="btn_sure" label="确 认" bottom={10} width={240} centerX={0} />
     </PopUp>

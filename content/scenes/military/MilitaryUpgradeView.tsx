@@ -64,15 +64,6 @@ export default (
           <image var="img_lv" x={283} y={360} width={200} height={200} {...pivoted} />
           <PrimaryButton var="btn_ok" label="接受授衔" centerX={0} y={520} width={240} height={78} />
         </box>
-        <label
-          var="txt_reward"
-          y={695}
-          {...{ width }}
-          height={50}
-          {...middle}
-          fontSize={size.normal}
-          color={text.amber}
-        />
         <image var="sprite_ue" width={1} height={1} />
       </box>
     </box>

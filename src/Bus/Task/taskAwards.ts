@@ -34,13 +34,6 @@ export function formatReward(row: MissionRow): RewardLine[] {
   ];
 }
 
-/** Returns what the tasks award together, such as "军功章*4、金币*600". */
-export function sumOfRewards(rows: readonly MissionRow[]): string {
-  const sums = new Map<string, number>();
-  for (const { name, num } of rows.flatMap(formatReward)) sums.set(name, (sums.get(name) ?? 0) + num);
-  return Array.from(sums, ([name, num]) => `${name}*${num}`).join('、');
-}
-
 /** Shows the popup with the items and genes that a task has given. */
 export async function showAwardGainView(taskId: number): Promise<void> {
   const { award_item = [], award_gene = [] } = m.st.getMissonItem(taskId) ?? {};

@@ -51,10 +51,6 @@ export class MilitaryCache {
     return taskIds.indexOf(task.t_id) + (task.status >= TaskStatus.COMPLETE ? 1 : 0);
   }
 
-  get doneTasks(): readonly number[] {
-    return this.taskIds.slice(0, this.taskCompleteNum);
-  }
-
   get isTaskComplete(): boolean {
     return !this.task || this.taskCompleteNum >= this.taskTotalNum;
   }

@@ -1,6 +1,6 @@
 import type { HtmlText } from '#engine';
 import { text } from '#src/Bus/Common/text';
-import { sumOfRewards } from '#src/Bus/Task/taskAwards';
+import { formatReward } from '#src/Bus/Task/taskAwards';
 import { TaskStatus } from '#src/Bus/Task/taskTypes';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
@@ -84,7 +84,9 @@ export class MilitaryTaskUI extends UIPanel<MilitaryViewUI> {
     txt_task.text = row.mis_name ?? '';
     desc.text = state.goal;
     showCount(cur_num, state);
-    txt_reward.text = sumOfRewards([row]);
+    txt_reward.text = formatReward(row)
+      .map(({ name, num }) => `${name}*${num}`)
+      .join('、');
     const [count = 0, level = 0] = row.need_level ?? [];
     const strong = m.role_m.getRolesArr().filter(({ grade }) => grade >= level).length;
     task_cond.text = text(MilitaryText.taskCondition, count, level);

@@ -1,5 +1,4 @@
 import { Ease, timer } from '#engine';
-import { sumOfRewards } from '#src/Bus/Task/taskAwards';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -52,13 +51,6 @@ export class MilitaryUpgradeUIView extends UIPanel<MilitaryUpgradeViewUI> {
     txt_name.text = leader?.h_name ?? '';
     img_head.skin = (leader && m.st.GetHeroHeadRes(leader.role_id)) ?? '';
     img_lv.skin = `uiRes/advanced/fclip_advanced_${String(rank + 1).padStart(2, '0')}.png`;
-    this.showRewards();
-  }
-
-  /** Some tasks of the new rank may have been done long before. The server pays for them at once. */
-  private showRewards(): void {
-    const rewards = sumOfRewards(m.military.cache.doneTasks.flatMap((id) => m.st.getMissionData(id) ?? []));
-    this.ui.txt_reward.text = rewards && `已完成任务的奖励：${rewards}`;
   }
 
   override afterHide(): void {
