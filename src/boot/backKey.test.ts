@@ -25,12 +25,10 @@ test.each([
 });
 
 test.each([
-  ['a new tab of a computer', DESKTOP, 1, false],
-  ['a computer with an earlier page', DESKTOP, 2, true],
-  ['a phone, whose key also closes a new tab', PHONE, 1, true],
-])('Back on %s', (_, userAgent, length, isCaught) => {
+  ['a computer', DESKTOP, false],
+  ['a phone', PHONE, true],
+])('Back on %s', (_, userAgent, isCaught) => {
   vi.stubGlobal('navigator', { userAgent, maxTouchPoints: 0 });
-  vi.stubGlobal('history', { state: null, length, back });
   catchBackKey();
   expect(listen.mock.calls.length > 0).toBe(isCaught);
 });

@@ -9,13 +9,11 @@ let isLeaving = false;
 const isGuarded = (): boolean => Boolean(history.state?.catchesBack);
 
 /**
- * Catches a phone's Back key and a browser's Back button, which would leave the page. A history entry in front of the
- * page's own takes the first press; it returns with the next touch or click, because browsers skip entries that a page
- * adds by itself.
+ * Catches a phone's Back key, which would leave the page. A history entry in front of the page's own takes the first
+ * press; it returns with the next touch, because browsers skip entries that a page adds by itself.
  */
 export function catchBackKey(): void {
-  // A computer's Back button is off in a new tab, and would come on for nothing.
-  if (isDesktopBrowser() && history.length === 1) return;
+  if (isDesktopBrowser()) return;
   addEventListener('pointerup', () => {
     if (!isGuarded()) history.pushState({ catchesBack: true }, '');
   });

@@ -67,8 +67,8 @@ test('a trader speaks when the player taps him', async () => {
   await sees(game, 'text=纯水、罐头、能量石，童叟无欺！');
 });
 
-test("a player opens the map of the chapter and the map of the world, and the browser's Back button asks first", async () => {
-  const { page, stage } = await enterCity('CityMaps', '路人');
+test('a player opens the map of the chapter and the map of the world', async () => {
+  const { stage } = await enterCity('CityMaps', '路人');
   await stage.click('text=地图');
   await stage.click('btn_world');
   await stage.click('text=曙光外环');
@@ -79,6 +79,4 @@ test("a player opens the map of the chapter and the map of the world, and the br
   await stage.find('btn_world');
   await stage.click('btn_close');
   await stage.gone('btn_world');
-  await page.goBack();
-  await stage.click('btn_cancel');
 });
