@@ -1,6 +1,5 @@
 import { SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
-import { MenuName } from '#content/kit/MenuName';
 import { everywhere, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { TierBadge } from '#content/kit/TierBadge';
@@ -61,7 +60,6 @@ export const SeasonBoard = ({ dates }: { dates: string }) => (
       <box var="vbox_parent" width={173} height={260} mouseEnabled>
         <image {...frame('tip')} {...everywhere} />
         <vbox var="vbox" x={0} y={16} width={173} height={260} space={9} />
-        <MenuName width={173} />
       </box>
     </box>
   </view>

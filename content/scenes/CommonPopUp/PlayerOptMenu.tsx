@@ -1,7 +1,7 @@
 import { ColoredButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { everywhere } from '#content/kit/place';
-import { middle, size, text } from '#content/kit/type';
+import { size } from '#content/kit/type';
 
 const action = (
   <box width={150} height={50}>
@@ -18,18 +18,6 @@ const action = (
 export default (
   <view width={174} height={250}>
     <image {...frame('tip')} {...everywhere} mouseEnabled />
-    <label
-      var="txt_player"
-      x={8}
-      y={12}
-      width={158}
-      height={28}
-      {...middle}
-      overflow="shrink"
-      fontSize={size.small}
-      bold
-      color={text.amber}
-    />
-    <list var="list_opt" x={12} y={50} width={150} repeatX={1} spaceY={8} itemRender={action} />
+    <list var="list_opt" x={12} y={14} width={150} repeatX={1} spaceY={8} itemRender={action} />
   </view>
 );

@@ -2,7 +2,6 @@ import { PrimaryButton } from '#content/kit/buttons';
 import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { ListSign } from '#content/kit/ListSign';
-import { MenuName } from '#content/kit/MenuName';
 import { everywhere, screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { middle, outlined, size, text } from '#content/kit/type';
@@ -99,7 +98,6 @@ export default (
         <box var="vbox_parent" width={185} height={384}>
           <image {...frame('tip')} {...everywhere} mouseEnabled />
           <vbox var="vbox" x={16} y={12} width={153} space={12} />
-          <MenuName width={185} />
         </box>
       </box>
     </box>

@@ -1,14 +1,12 @@
-import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { PrimaryButton } from '#content/kit/buttons';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
 import { TextField } from '#content/kit/TextField';
-import { size } from '#content/kit/type';
 import { Nobody, PlayerRow, State } from './parts';
 
 const found = (
   <PlayerRow width={612}>
-    <State x={344} />
-    <SecondaryButton name="btn_add" label="加好友" x={482} y={32} width={114} height={52} labelSize={size.small} />
+    <State x={470} />
   </PlayerRow>
 );
 

@@ -1,4 +1,4 @@
-import { Button, type DisplayNode, type Label, set, stage } from '#engine';
+import { Button, type DisplayNode, set, stage } from '#engine';
 import { buttonSkins, labelOnSkin } from '#src/Bus/CommonPopUp/buttonSkins';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import type { Id } from '#src/proto';
@@ -22,7 +22,6 @@ interface MenuNodes extends DisplayNode {
   readonly member_operat: DisplayNode;
   readonly vbox_parent: DisplayNode;
   readonly vbox: DisplayNode;
-  readonly txt_player: Label;
 }
 
 /** The action menu for a player in a ranking. It opens where the list was tapped. */
@@ -35,10 +34,9 @@ export class RivalMenu {
     this.ui.member_operat.visible = false;
   }
 
-  show(rivalId: Id, name: string): void {
+  show(rivalId: Id): void {
     const { ui } = this;
     const { member_operat, vbox_parent, vbox } = ui;
-    ui.txt_player.text = name;
     member_operat.visible = true;
     for (const button of [...vbox.children]) button.destroy();
     vbox_parent.height = HEIGHT;

@@ -115,7 +115,7 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
 
   private press(rival: Pt_rank_item): void {
     if (rival.role_id === m.YMain.plyId) showRefusal(m.st.getLanguage(LanguageId.ARENA_SEASON_SELF));
-    else this.menu.show(rival.role_id, rival.nickname);
+    else this.menu.show(rival.role_id);
   }
 }
 

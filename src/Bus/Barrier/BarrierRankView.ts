@@ -72,6 +72,6 @@ const rankCell = ({ role_id, nickname, role_rank }: Pt_BarrierRank): RankCell =>
   layer: layerText(BarrierText.layer, role_rank),
 });
 
-function showPlayer({ roleId, nickname }: RankCell): void {
-  void m.common_popUp_m.showPlayerOpt(roleId, null, true, null, nickname);
+function showPlayer({ roleId }: RankCell): void {
+  void m.common_popUp_m.showPlayerOpt(roleId);
 }

@@ -42,8 +42,8 @@ function drawRecord(cell: LogCell, record: OwnerRecord & { readonly stripe?: boo
   cell.nickname.text = nickname;
 }
 
-function showOwner({ role_id, nickname }: OwnerRecord): void {
+function showOwner({ role_id }: OwnerRecord): void {
   if (!role_id) return;
   const { PlayerOpt_Other, PlayerOpt_AddFriend } = PlayerOpt.all;
-  void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend], true, null, nickname);
+  void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend]);
 }

@@ -130,7 +130,7 @@ export class ChatMsgBox extends Box implements IPoolObj {
     this.showBadge(vip_grade, look.vip);
     set(this.nickname, { text: look.name, color: look.nameColor, x: vip_grade > 0 ? 95 : 0 });
     this.time.text = ageOf(time);
-    const showMenu = () => void m.common_popUp_m.showPlayerOpt(role_id, null, true, null, look.name);
+    const showMenu = () => void m.common_popUp_m.showPlayerOpt(role_id);
     this.head_icon_bg.on(NodeEvent.DOWN, this, () => {
       this.pressed = showMenu;
     });

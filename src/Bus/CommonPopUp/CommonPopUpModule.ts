@@ -92,16 +92,15 @@ export class CommonPopUpModule extends Module {
 
   // ── Other players ──
 
-  /** Shows the action menu for another player, under the player's name, at a stage point or at the last touch. */
+  /** Shows the action menu for another player, at a stage point or at the last touch. */
   async showPlayerOpt(
     roleId: Id,
     opts?: readonly PlayerAction[] | null,
     selfTip = true,
     point?: Point | null,
-    name = '',
   ): Promise<void> {
     if (roleId !== m.YMain.plyId) {
-      await m.uiMgr.showAndUpdateUI(PlayerOptMenu, { roleId, opts, point, name });
+      await m.uiMgr.showAndUpdateUI(PlayerOptMenu, { roleId, opts, point });
     } else if (selfTip) {
       showRefusal(m.st.getLanguage(LanguageId.ARENA_SEASON_SELF));
     }

@@ -7,9 +7,9 @@ export class ListMenu {
   /** The player for whom it was opened last. */
   private chosen: Id = 0;
 
-  open(id: Id, name: string | undefined, actions: readonly PlayerOpt[]): void {
+  open(id: Id, actions: readonly PlayerOpt[]): void {
     this.chosen = id;
-    void m.common_popUp_m.showPlayerOpt(id, actions, true, null, name);
+    void m.common_popUp_m.showPlayerOpt(id, actions);
   }
 
   /** Closes the menu if its player has left the list. Call it after each change. */

@@ -16,7 +16,6 @@ declare global {
 }
 
 const BUTTON_HEIGHT = 50;
-const MARGIN = 14;
 
 /** The action menu for another player, shown next to the tap. */
 export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
@@ -47,15 +46,14 @@ export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
     this.undoAtHide(() => timer.clear(this, this.listen));
   }
 
-  override onUpdateUI({ roleId, opts, point, name = '' }: PlayerMenu = { roleId: 0 }): void {
+  override onUpdateUI({ roleId, opts, point }: PlayerMenu = { roleId: 0 }): void {
     this.roleId = roleId;
-    this.ui.txt_player.text = name;
     const actions = opts ?? PlayerOpt.list_default;
     const { ui } = this;
     const { list_opt } = ui;
     list_opt.array = actions;
     list_opt.height = BUTTON_HEIGHT * actions.length + (actions.length - 1) * list_opt.spaceY;
-    ui.height = list_opt.y + list_opt.height + MARGIN;
+    ui.height = 2 * list_opt.y + list_opt.height;
     const { x, y } = point ?? { x: stage.mouseX, y: stage.mouseY };
     ui.pos(within(x, stage.width - ui.width), within(y, stage.height - ui.height));
   }

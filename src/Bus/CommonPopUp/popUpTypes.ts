@@ -54,7 +54,6 @@ export interface PlayerMenu {
   readonly opts?: readonly PlayerAction[] | null;
   /** Position in stage coordinates. Defaults to the pointer's position. */
   readonly point?: Point | null;
-  readonly name?: string;
 }
 
 export interface Operation {

@@ -198,12 +198,11 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
 
   /** Keeps the buttons, one of which may be pressed, unless the posts have changed. */
   private fillMenu(member: Pt_New_role): void {
-    const { vbox_parent, vbox, txt_player } = this.ui;
+    const { vbox_parent, vbox } = this.ui;
     const entries = menuFor(m.guild_m.guildpos ?? GuildPost.member, member.position);
     const isSame = member.faction_role_id === this.chosen?.faction_role_id && vbox.children.length === entries.length;
     this.chosen = member;
     if (isSame) return;
-    txt_player.text = member.faction_role_name;
     vbox.removeChildren();
     for (const entry of entries) vbox.addChild(this.menuButton(entry));
     vbox_parent.height = menuHeights[entries.length] ?? 0;

@@ -25,13 +25,13 @@ export class PlayerModule extends Module {
     onClickPlayer.add(([entityId, info, position]) => this.onPlayerClick(entityId, info, position));
   }
 
-  onPlayerClick(entityId: number, { uid, nickName }: RoleInfo, position: EEntityClickPos): void {
+  onPlayerClick(entityId: number, { uid }: RoleInfo, position: EEntityClickPos): void {
     const { curMapId, world } = m.ecsCtrl;
     if (curMapId !== MAIN_CITY_MAP || position !== EEntityClickPos.title || !uid) return;
     const name = world.getEntityById(entityId)?.[EAFCompType.RoleHUDComp]?.pos;
     if (!name) return;
     const right = name.x + GAP;
     const x = right > stage.width - MENU_WIDTH ? name.x - GAP - MENU_WIDTH : right;
-    void m.common_popUp_m.showPlayerOpt(uid, PlayerOpt.list_mainCity, false, { x, y: name.y }, nickName);
+    void m.common_popUp_m.showPlayerOpt(uid, PlayerOpt.list_mainCity, false, { x, y: name.y });
   }
 }

@@ -60,7 +60,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     cellsOf(rank_list, {
       draw: (cell, rival: Pt_integral_rank | undefined, index) => this.drawRow(cell, rival, index),
       buttons: {
-        img_bg: (rival) => rival && showRival(rival.role_id, rival.name),
+        img_bg: (rival) => rival && showRival(rival.role_id),
         btn_PK: (rival) => rival && this.challenge(rival, this.stakeAgainst(rival)),
       },
     });
@@ -174,5 +174,5 @@ function drawBest(box: PvpRatingViewUI['No1'], best: Pt_integral_rank | undefine
   if (best) head.skin = classHead(best.hero_id);
   name.text = best?.name ?? '虚位以待';
   points.text = best ? `积分：${best.integral}` : '';
-  box.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, null, () => best && showRival(best.role_id, best.name));
+  box.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, null, () => best && showRival(best.role_id));
 }

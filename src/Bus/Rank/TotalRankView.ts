@@ -44,7 +44,7 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
     const { rank_list } = this.ui;
     cellsOf(rank_list, {
       draw: (cell, player: Pt_ranking_role_list, index) => this.drawRow(cell, player, index + 1),
-      tap: ({ role_id, name }) => showRival(role_id, name),
+      tap: ({ role_id }) => showRival(role_id),
     });
   }
 

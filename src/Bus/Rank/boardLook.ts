@@ -12,7 +12,7 @@ export const LAST = 1000;
 export const placeText = (place: number): string => (place >= LAST ? `${LAST}+` : String(place));
 
 /** Opens the menu to view a player's heroes or add them as a friend. */
-export function showRival(id: Id, name: string): void {
+export function showRival(id: Id): void {
   const { PlayerOpt_Other, PlayerOpt_AddFriend } = PlayerOpt.all;
-  void m.common_popUp_m.showPlayerOpt(id, [PlayerOpt_Other, PlayerOpt_AddFriend], true, null, name);
+  void m.common_popUp_m.showPlayerOpt(id, [PlayerOpt_Other, PlayerOpt_AddFriend]);
 }

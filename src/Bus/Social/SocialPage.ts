@@ -10,7 +10,6 @@ type PageUI = DisplayNode & { readonly list: List; readonly empty: DisplayNode }
 
 interface Listed {
   readonly role_id: Id;
-  readonly role_nickname: string;
 }
 
 /** A page of the social window that lists players. */
@@ -41,8 +40,8 @@ export abstract class SocialPage<UI extends PageUI> extends UIPanel<UI> {
   }
 
   /** Opens the menu for a listed player, which closes when he leaves the list. */
-  protected showMenu({ role_id, role_nickname }: Listed, actions: readonly PlayerOpt[]): void {
-    this.menu.open(role_id, role_nickname, actions);
+  protected showMenu({ role_id }: Listed, actions: readonly PlayerOpt[]): void {
+    this.menu.open(role_id, actions);
   }
 
   /** Shows a count such as "好友数:3/50". `limitRow` is the row of `cfg_general` with the limit. */

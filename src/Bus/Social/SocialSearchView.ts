@@ -1,7 +1,6 @@
 import { NodeEvent } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
-import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -16,15 +15,6 @@ declare global {
   interface Views {
     SocialSearchView: SocialSearchView;
   }
-}
-
-const canBefriend = (id: Id): boolean =>
-  id !== m.YMain.plyId && !m.social_m.model.friends?.some(({ role_id }) => role_id === id);
-
-function showMenu({ role_id, role_nickname }: FoundPlayer): void {
-  const { PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList } = PlayerOpt.all;
-  const actions = [PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList];
-  void m.common_popUp_m.showPlayerOpt(role_id, actions, true, null, role_nickname);
 }
 
 /** Finds players by their names. */
@@ -42,12 +32,10 @@ export class SocialSearchView extends UIPanel<SocialSearchViewUI> {
       draw: (cell, player: FoundPlayer) => {
         drawPlayer(cell, player);
         drawState(cell, player.role_state);
-        cell.btn_add.visible = canBefriend(player.role_id);
       },
-      buttons: {
-        bg: showMenu,
-        frame: showMenu,
-        btn_add: ({ role_id }: FoundPlayer) => m.social_m.model.reqAddFriend(role_id),
+      tap: ({ role_id }) => {
+        const { PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList } = PlayerOpt.all;
+        void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList]);
       },
     });
     EngineUtil.bindClickEvent(btn_search, this.search, this);

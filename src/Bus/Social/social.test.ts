@@ -1,9 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { MainButton } from '#src/config/buttonIds';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
-import { type Client, openClient, press } from '#src/game/testClient';
+import { type Client, openClient, pass, tapCell, textsOf } from '#src/game/testClient';
 import { ChatMsg, FriendMsg } from '#src/proto';
-import { childrenOf } from '#src/ui/children';
 import { SocialFriendsView } from './SocialFriendsView';
 import { SocialSearchView } from './SocialSearchView';
 import { socialViews } from './socialViews';
@@ -82,26 +81,14 @@ test('nothing that a player has said stays in the chat once he is blocked', asyn
   expect(lists()).toEqual(both('你好'));
 });
 
-test('a player who was found can be asked to become a friend, unless they already are', async () => {
-  const { model } = m.social_m;
-  const found = (role_id: number) => ({
-    role_id,
-    hero_id: 1,
-    role_nickname: '',
-    role_lv: 1,
-    frame_id: 0,
-    role_state: 0,
-  });
-  client.line.stubReply(FriendMsg.suggestions, { search_info_list: [found(5), found(6)] });
-  model.setFriends([{ ...found(6), military_lv: 0 }]);
-  await model.reqSearchView();
-  const { list } = m.uiMgr.getUI(SocialSearchView)!.ui;
-  const buttons = [0, 1].map((cell) => childrenOf(list.getCell(cell)!).btn_add);
-  expect(buttons.map(({ visible }) => visible)).toEqual([true, false]);
-  client.line.forget();
-  press(buttons[0]!);
-  expect(client.line.sent).toEqual([[FriendMsg.apply, { role_id: 5 }]]);
-  expect(m.uiMgr.isShowing('PlayerOptMenu')).toBe(false);
+test('a press on a player who was found opens the menu with which to befriend him', async () => {
+  const found = { role_id: 5, hero_id: 1, role_nickname: '', role_lv: 1, frame_id: 0, role_state: 0 };
+  client.line.stubReply(FriendMsg.suggestions, { search_info_list: [found] });
+  await m.social_m.model.reqSearchView();
+  tapCell(m.uiMgr.getUI(SocialSearchView)!.ui.list, 0);
+  await client.idle();
+  pass(20);
+  expect(textsOf(m.uiMgr.shownUI('PlayerOptMenu')!.ui)).toEqual(['查看装备', '加为好友', '拉黑']);
 });
 
 test('applications show a red dot until their page is opened', async () => {

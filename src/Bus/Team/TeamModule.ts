@@ -161,7 +161,7 @@ export class TeamModule extends Module {
   showOperateView(playerId: Id, isCaptain: boolean): void {
     const { PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_ReCap } = PlayerOpt.all;
     const actions = [PlayerOpt_Other, PlayerOpt_AddFriend, ...(isCaptain ? [PlayerOpt_ReCap] : [])];
-    this.pages.memberMenu.open(playerId, this.model.getMember(playerId)?.nickName, actions);
+    this.pages.memberMenu.open(playerId, actions);
   }
 
   // ── Recruiting ──

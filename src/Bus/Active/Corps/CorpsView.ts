@@ -116,9 +116,9 @@ export class CorpsView extends UIPanel<CorpsViewUI> {
   }
 
   private showLeader(): void {
-    const { role_id, role_name } = this.settlement?.info ?? {};
+    const { role_id } = this.settlement?.info ?? {};
     const { PlayerOpt_Other, PlayerOpt_AddFriend } = PlayerOpt.all;
-    if (!role_id || !role_name) return;
-    void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend], true, null, role_name);
+    if (!role_id) return;
+    void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend]);
   }
 }

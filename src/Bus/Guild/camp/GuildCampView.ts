@@ -164,9 +164,9 @@ export class GuildCampView extends UIPanel<GuildCampViewUI> {
 
   // ── Energy shares ──
 
-  private onTapPlayer([, { uid, nickName }]: [number, RoleInfo, unknown]): void {
+  private onTapPlayer([, { uid }]: [number, RoleInfo, unknown]): void {
     if (!uid || uid === m.YMain.plyId || (this.inLink && !this.isOpen)) return;
-    void m.common_popUp_m.showPlayerOpt(uid, [PlayerOpt.all.PlayerOpt_Trans], true, null, nickName);
+    void m.common_popUp_m.showPlayerOpt(uid, [PlayerOpt.all.PlayerOpt_Trans]);
   }
 
   private startShare({ isInit, role_name }: Sc_10410019): void {

@@ -33,11 +33,10 @@ abstract class GroupPVPRankBase extends UIPanel<BoardUI> {
         if (type !== EGroupPVPRank.local) cell.rank_headName.text = `s${row.server_id}_${row.nickname}`;
         showTier(cell.rank_icon, row.role_rank);
       },
-      tap: ({ role_id, nickname, server_id }) => {
+      tap: ({ role_id, server_id }) => {
         // Nobody can write to players of other servers, or befriend them.
         const isNear = type === EGroupPVPRank.local || server_id === m.YMain.curServer?.id;
-        if (type !== EGroupPVPRank.cross && isNear)
-          void m.common_popUp_m.showPlayerOpt(role_id, null, true, null, nickname);
+        if (type !== EGroupPVPRank.cross && isNear) void m.common_popUp_m.showPlayerOpt(role_id);
       },
     });
     EngineUtil.bindClickEvent(this.ui.btn_get, () => void m.uiMgr.showAndUpdateUI(GroupPVPRankReward, type));
