@@ -1,5 +1,4 @@
 import { ECopy } from '#src/Bus/Main/playerTypes';
-import { SecondsLeft } from '#src/battle/screens/SecondsLeft';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -32,8 +31,6 @@ export class IfRelifeUIView extends UIPanel<IfRelifeViewUI> {
   static readonly ress = [...IfRelifeViewUI.ress, ResConfig.engineUIRes.atlas.common2];
   override layerType = LayerType.TipsUILayer;
 
-  private readonly waiting = new SecondsLeft();
-
   override afterInit(): void {
     this.ui = new IfRelifeViewUI();
     const { btn_safe, btn_here, btn_close } = this.ui;
@@ -41,10 +38,6 @@ export class IfRelifeUIView extends UIPanel<IfRelifeViewUI> {
     EngineUtil.bindClickEvent(btn_here, this.revive, this, false, [ReviveKind.inPlace]);
     // Only the revive buttons or the timeout close this popup.
     btn_close.visible = false;
-  }
-
-  override afterHide(): void {
-    this.waiting.stop();
   }
 
   override onUpdateUI(death?: Death): void {
@@ -64,11 +57,10 @@ export class IfRelifeUIView extends UIPanel<IfRelifeViewUI> {
       costIcon.skin = TopCoinSkin[price[0]] ?? TopCoinSkin[TopCoinType.gold_coin]!;
       costL.text = `${price[1]}`;
     }
-    this.waiting.start(
-      wait + reborn_lag,
-      (seconds) => this.showWait(seconds, reborn_lag),
-      () => this.onHide(),
-    );
+    this.countDownWhileShown(wait + reborn_lag, (left) => {
+      this.showWait(left, reborn_lag);
+      if (left === 0) this.onHide();
+    });
   }
 
   private get copy() {

@@ -4,7 +4,6 @@ import { drawGain, showGain } from '#src/Bus/CommonPopUp/gainList';
 import { knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
 import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
 import { ResultPanel } from '#src/battle/screens/ResultPanel';
-import { SecondsLeft } from '#src/battle/screens/SecondsLeft';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf } from '#src/ui/cells';
@@ -44,8 +43,6 @@ export class WorldBossResultUIView extends ResultPanel<WorldBossResultViewUI> {
   static readonly ress = [...WorldBossResultViewUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
 
-  private readonly closing = new SecondsLeft();
-
   override afterInit(): void {
     this.ui = new WorldBossResultViewUI();
     const { backMask, btn_sure, item_list, gene_list, rad_list } = this.ui;
@@ -70,15 +67,13 @@ export class WorldBossResultUIView extends ResultPanel<WorldBossResultViewUI> {
     if (rad_box.visible) more_finds.visible = fill(rad_list, { goodsList }, 5, true);
     this.showFrame(war_res === BossResult.lost ? lost : won);
     const caption = m.st.getLanguage(LanguageId.COM_CONFIRM);
-    this.closing.start(
-      m.st.generalCfg(AUTO_CLOSE) || DEFAULT_SECONDS,
-      (seconds) => this.setBtnTxt(btn_sure, `${caption}(${seconds}秒)`),
-      () => this.onHide(),
-    );
+    this.countDownWhileShown(m.st.generalCfg(AUTO_CLOSE) || DEFAULT_SECONDS, (left) => {
+      this.setBtnTxt(btn_sure, `${caption}(${left}秒)`);
+      if (left === 0) this.onHide();
+    });
   }
 
   override afterHide(): void {
-    this.closing.stop();
     this.ui.victoryPopWin.getComponent(VictoryPopWinComp)?.removeAllEff();
     super.afterHide();
   }

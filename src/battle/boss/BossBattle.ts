@@ -20,6 +20,7 @@ import type { Pt_HeroBaseInfo } from '#src/proto';
 import { FightDataUtil } from '../FightDataUtil';
 import { FightSteps } from '../FightSteps';
 import { lookAtPlace } from '../field/fightCamera';
+import { clearFight, closeFightScene } from '../leaveFight';
 import { sleep } from '../manager/sleep';
 import type { Point } from '../rules/facing';
 import { MoveAI } from '../rules/MoveAI';
@@ -243,29 +244,17 @@ export abstract class BossBattle {
   }
 
   protected end(): void {
-    const { ecsCtrl, yd3Mgr } = m;
-    const { d3Scene } = this;
     this.isStop = true;
-    // Another map may have loaded meanwhile, and then the world belongs to it.
-    const isShown = d3Scene !== undefined && yd3Mgr.getCurShowScene() === d3Scene;
-    if (isShown) ecsCtrl.pauseWorld();
     this.clearScene();
+    closeFightScene(this.d3Scene);
     this.d3Scene = undefined;
-    if (isShown) {
-      ecsCtrl.stopECS();
-      yd3Mgr.closeCurShowScene(true);
-    }
     this.isReady = false;
   }
 
   clearScene(): void {
-    const { ecsCtrl } = m;
     this.stopFightLoop();
-    ecsCtrl.clearEnemys();
     this.bossEntity = undefined;
-    ecsCtrl.hideSelfTeam();
-    SkillEffectPlayer.clearEfs();
-    MoveAI.resetPosRangeCircle();
+    clearFight();
   }
 }
 

@@ -9,12 +9,11 @@ import {
   MOTION_STATE,
   MovementSystem,
   ROLE_STATE,
-  RoleInfoComp,
   RoleStateComp,
   TransformComp,
 } from '#src/ecs/core';
-import type { Id } from '#src/proto';
 import type { HpShares } from '../battleTypes';
+import { hpSharesOf } from '../hpShares';
 import { AutoFightAI } from '../rules/AutoFightAI';
 import { BuffProcceser } from '../rules/BuffProcceser';
 import { type Point, setRotation } from '../rules/facing';
@@ -88,7 +87,7 @@ export class SingleBossBattle extends BossBattle {
       // Summons are added to the team automatically, like every new fighter.
       AutoFightAI.dealSkillHit(heroes, world, []);
     }
-    this.onHpUpdate?.(sharesOf(heroes));
+    this.onHpUpdate?.(hpSharesOf(heroes));
   }
 }
 
@@ -134,14 +133,4 @@ function skillOf(entity: Entity): SkillItem | undefined {
   const best = skillState.now_gcd <= 0 ? SkillProcceser.searchBestInitiSkill(fighter) : undefined;
   skillState.nowSkillId = best?.id ?? 0;
   return best ?? SkillProcceser.getNormalSkill(entity);
-}
-
-function sharesOf(heroes: readonly Entity[]): HpShares {
-  const shares = new Map<Id, number>();
-  for (const hero of heroes) {
-    const id = RoleInfoComp.getHeroInfo(hero)?.heroId;
-    const { now_hp = 0, hp = 0 } = hero[EAFCompType.Fighter]?.baseData ?? {};
-    if (id !== undefined) shares.set(id, hp > 0 ? Math.min(1, Math.max(0, now_hp / hp)) : 0);
-  }
-  return shares;
 }

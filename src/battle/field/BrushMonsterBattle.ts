@@ -22,6 +22,7 @@ import { FieldFightScene } from '../FieldFightScene';
 import { FightDataUtil } from '../FightDataUtil';
 import { FightSteps } from '../FightSteps';
 import { hpSharesOf } from '../hpShares';
+import { clearFight, closeFightScene } from '../leaveFight';
 import { AutoFightAI } from '../rules/AutoFightAI';
 import type { Point } from '../rules/facing';
 import { MoveAI } from '../rules/MoveAI';
@@ -162,17 +163,10 @@ export class BrushMonsterBattle {
     const { ecsCtrl } = m;
     FighterComp.onFighterShowDead.remove(this.onShowDead, this);
     AnimComp.onAnimComplete.remove(ecsCtrl.onEntityDead);
-    ecsCtrl.hideSelfTeam();
+    clearFight();
     ecsCtrl.resetSelfTeamState();
-    ecsCtrl.clearEnemys();
-    SkillEffectPlayer.clearEfs();
-    // Another map may have loaded meanwhile.
-    if (this.d3Scene === m.yd3Mgr.getCurShowScene()) {
-      ecsCtrl.stopECS();
-      m.yd3Mgr.closeCurShowScene(true);
-    }
+    closeFightScene(this.d3Scene);
     this.d3Scene = undefined;
-    MoveAI.resetPosRangeCircle();
   }
 
   /** Returns the spawn animation of fighters. */

@@ -23,6 +23,7 @@ import { PT_ID_FINISH_ONE_BOUT } from '../battleTypes';
 import { FieldFightScene } from '../FieldFightScene';
 import { FightDataUtil } from '../FightDataUtil';
 import { FightSteps } from '../FightSteps';
+import { clearFight, closeFightScene } from '../leaveFight';
 import { AutoFightAI } from '../rules/AutoFightAI';
 import type { FighterConfig } from '../rules/FighterConfig';
 import type { Point } from '../rules/facing';
@@ -110,7 +111,7 @@ export class FrontField {
     const scene =
       run === this.run ? await ecsCtrl.onEnterBattleMap(FieldFightScene, mapId, this.showsLoading, files) : null;
     if (run !== this.run || !(scene instanceof FieldFightScene)) {
-      this.closeScene(scene, true);
+      closeFightScene(scene);
       YMain.hideChangeWait();
       return false;
     }
@@ -149,11 +150,8 @@ export class FrontField {
     FighterComp.onFighterShowDead.remove(this.onShowDead, this);
     AnimComp.onAnimComplete.remove(ecsCtrl.onEntityDead);
     MovementSystem.onEntityNavEnd.remove(this.onArriveSpecialPoint, this);
-    ecsCtrl.clearEnemys();
-    ecsCtrl.hideSelfTeam();
-    SkillEffectPlayer.clearEfs();
-    MoveAI.resetPosRangeCircle();
-    this.closeScene(this.d3Scene, freesScene);
+    clearFight();
+    closeFightScene(this.d3Scene, freesScene);
     this.d3Scene = undefined;
   }
 
@@ -167,13 +165,6 @@ export class FrontField {
     }
     this.steps.stop();
     m.ecsCtrl.hideEnemys();
-  }
-
-  /** Closes the scene only if it is still current, since another map may have loaded meanwhile. */
-  private closeScene(scene: BaseShowScene | null | undefined, freesScene: boolean): void {
-    if (!scene || m.yd3Mgr.getCurShowScene() !== scene) return;
-    m.ecsCtrl.stopECS();
-    m.yd3Mgr.closeCurShowScene(freesScene);
   }
 
   /** A stage on a different map than the previous stage starts at the first wave point. */

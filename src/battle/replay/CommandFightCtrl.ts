@@ -21,6 +21,7 @@ import type { CommandFightConfig, OnHpUpdate } from '../battleTypes';
 import { FieldFightScene } from '../FieldFightScene';
 import { FightDataUtil } from '../FightDataUtil';
 import { lookAtPlace } from '../field/fightCamera';
+import { clearFight, closeFightScene } from '../leaveFight';
 import type { FighterConfig } from '../rules/FighterConfig';
 import { setRotation } from '../rules/facing';
 import { MoveAI } from '../rules/MoveAI';
@@ -314,11 +315,7 @@ export class CommandFightCtrl {
     this.curMapId = 0;
     this.isStoped = false;
     this.onStop = undefined;
-    // Another map may have loaded meanwhile.
-    if (d3Scene && m.yd3Mgr.getCurShowScene() === d3Scene) {
-      m.ecsCtrl.stopECS();
-      m.yd3Mgr.closeCurShowScene(true);
-    }
+    closeFightScene(d3Scene);
     onStop?.();
   }
 
@@ -330,11 +327,8 @@ export class CommandFightCtrl {
     this.walk.stop();
     AnimComp.onAnimComplete.remove(ecsCtrl.onEntityDead);
     FighterComp.onFighterShowDead.remove(this.onShowDead, this);
-    ecsCtrl.hideSelfTeam();
-    ecsCtrl.clearEnemys();
+    clearFight();
     ecsCtrl.resetSelfTeamState();
-    MoveAI.resetPosRangeCircle();
-    SkillEffectPlayer.clearEfs();
   }
 
   /** Returns whether the fight may move on to the next state. */

@@ -12,7 +12,6 @@ import { BattleEvent, WarResult } from '../battleTypes';
 import { BattleDataStat } from './BattleDataStat';
 import { ResultPanel } from './ResultPanel';
 import { drawRewards, showGains } from './rewards';
-import { SecondsLeft } from './SecondsLeft';
 
 /** Rows of `cfg_general`: seconds until it closes, milliseconds until it can be closed. */
 const AUTO_CLOSE = 67;
@@ -38,8 +37,6 @@ export class MatchResultUIView extends ResultPanel<MatchResultViewUI> {
   static readonly ress = [...MatchResultViewUI.ress, common2, mainView];
   override layerType = LayerType.PopUpUILayer;
 
-  private readonly closing = new SecondsLeft();
-  private readonly locked = new SecondsLeft();
   private isWon = false;
 
   override afterInit(): void {
@@ -76,8 +73,6 @@ export class MatchResultUIView extends ResultPanel<MatchResultViewUI> {
   }
 
   override afterHide(): void {
-    this.closing.stop();
-    this.locked.stop();
     this.ui.resultFrame.getComponent(VictoryPopWinComp)?.removeAllEff();
     m.gEventMgr.event(BattleEvent.ON_MAIN_BATTLE_END, this.isWon);
     super.afterHide();
@@ -96,22 +91,21 @@ export class MatchResultUIView extends ResultPanel<MatchResultViewUI> {
   /** Disables the button briefly, so that a tap meant for the fight does not hit it. */
   private lock(): void {
     const { btn_sure } = this.ui;
-    const seconds = Math.round((m.st.generalCfg(LOCK) ?? 0) / 1000);
-    btn_sure.enabled = seconds <= 0;
-    if (seconds > 0)
-      this.locked.start(
-        seconds,
-        () => {},
-        () => {
-          btn_sure.enabled = true;
-        },
-      );
+    btn_sure.enabled = false;
+    this.delayWhileShown(m.st.generalCfg(LOCK) ?? 0, this.unlock);
+  }
+
+  private unlock(): void {
+    this.ui.btn_sure.enabled = true;
   }
 
   private closeLater(button: DisplayNode): void {
     const caption = m.st.getLanguage(LanguageId.COM_CONFIRM);
-    const show = (seconds: number): void => void this.setBtnTxt(button, `${caption}(${seconds}秒)`);
-    this.closing.start(m.st.generalCfg(AUTO_CLOSE) || 10, show, () => this.onHide());
+    this.countDownWhileShown(m.st.generalCfg(AUTO_CLOSE) || 10, (left) => {
+      this.setBtnTxt(button, `${caption}(${left}秒)`);
+      // The statistics close it, too.
+      if (left === 0 && this.ui.visible) this.onHide();
+    });
   }
 
   private showAdvice(): void {
@@ -127,8 +121,6 @@ export class MatchResultUIView extends ResultPanel<MatchResultViewUI> {
 
   /** The popup stays open, invisible, because its end triggers a guide that must wait for the player's return. */
   protected override showStatistics(): void {
-    this.closing.stop();
-    this.locked.stop();
     this.ui.visible = false;
     void BattleDataStat.show(() => this.onHide());
   }
