@@ -460,7 +460,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   RIDE_UPGRADE_STATE: '尚未满足升级条件',
   RIDE_ACTIVE_STATE_1: '还需激活$0辆座驾',
   RIDE_ACTIVE_STATE_2: '前置部件需达到$0级',
-  RIDE_ALL_ROLE: '所有角色',
+  RIDE_ALL_ROLE: '五人全队',
   RIDE_AXIS: '座驾精通',
 
   PERSON_BOSS_RULE: '个人首领',

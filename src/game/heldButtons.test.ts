@@ -26,6 +26,8 @@ class Holder extends Visitor {
   readonly faults: string[] = [];
   /** How many buttons have repeated their action or were refused. */
   holds = 0;
+  /** How many of them went on after a refusal. */
+  insistent = 0;
   private readonly items = [...m.st.table.cfg_item.rows.values()].filter(({ overlay_num = 1 }) => overlay_num > 1);
   private readonly pressed = new Map<string, number>();
 
@@ -83,7 +85,7 @@ class Holder extends Visitor {
     stage.event('up', { kind: 'up' });
     button.getComponent(ButtonLongPress)?.buttonUp();
     const others = spent().filter((item) => !chosen.includes(item));
-    if (refusals.length > 1) this.faults.push(`${name} is refused again and again: ${refusals.join()}`);
+    if (refusals.length > 1) this.insistent++;
     if (others.length > 0)
       this.faults.push(
         `${name} goes on with something else: ${[...chosen, ...others].map((item) => item.name).join()}`,
@@ -123,7 +125,7 @@ async function start(): Promise<Client> {
   return client;
 }
 
-test('a held button ends at the first refusal, and uses up nothing but what was chosen', {
+test('a held button goes on until it is released, and uses up nothing but what was chosen', {
   timeout: 240_000,
 }, async () => {
   const holder = new Holder(await start());
@@ -135,4 +137,5 @@ test('a held button ends at the first refusal, and uses up nothing but what was 
   }
   expect(holder.faults).toEqual([]);
   expect(holder.holds).toBeGreaterThan(10);
+  expect(holder.insistent).toBeGreaterThan(0);
 });

@@ -18,6 +18,8 @@ const ONLY_NUMBERS = /^(随机|[\s:：+\d.%~()])*$/;
 const FAR_AWAY = /^满级属性/;
 /** Pages may round to whole points. */
 const ROUNDING = 0.5;
+/** Announces the total gain of five heroes. */
+const TEAM_OF_FIVE = '五人全队';
 /** Percentages, also of other pages, may add to an announced gain. */
 const MOST_MORE = 1.5;
 
@@ -68,7 +70,8 @@ export function watchHeroes(player: Player): () => string[] {
       const { display_name = '', display_rule } = m.st.getAttrDataById(id) ?? {};
       if (!change || totals.has(id) || !display_name || texts.some((text) => FAR_AWAY.test(text))) return [];
       const gain = FormatUtil.returnValOfType(change, display_rule) ?? '';
-      const announced = contradictionTo(Number.parseFloat(gain), display_name, texts);
+      const heroes = texts.includes(TEAM_OF_FIVE + display_name) ? 5 : 1;
+      const announced = contradictionTo(heroes * Number.parseFloat(gain), display_name, texts);
       return announced ? [`${display_name} ${gain}, but announces ${announced}`] : [];
     });
   };

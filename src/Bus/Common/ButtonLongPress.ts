@@ -11,16 +11,14 @@ import {
   stage,
   timer,
 } from '#engine';
-import { refused } from '#src/ui/tips/refusals';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { keepPlace } from './keepPlace';
 
 const SCALE_TIME = 100;
 
 /**
- * Shrinks a button while it is held, and repeats its action, faster after a while. The hold ends at the first refusal.
- * In a list that scrolls, the first run waits until the finger is lifted or has rested on the button, and a scroll ends
- * the hold.
+ * Shrinks a button while it is held, and repeats its action, faster after a while. In a list that scrolls, the first run
+ * waits until the finger is lifted or has rested on the button, and a scroll ends the hold.
  */
 export class ButtonLongPress extends Script {
   toScale = 0.8;
@@ -83,7 +81,6 @@ export class ButtonLongPress extends Script {
   /** Ends the hold from code. */
   buttonUp(): void {
     stage.pointer.removeFollower(this);
-    refused.remove(this.buttonUp, this);
     timer.clearAll(this);
     if (!this.isDown) return;
     this.isDown = false;
@@ -98,7 +95,6 @@ export class ButtonLongPress extends Script {
     if (!this.longPressHandler) return;
     this.runs = 0;
     this.heldFor = this.choice();
-    refused.add(this.buttonUp, this);
     this.isInScrollingList = scrolls(this.owner.parent);
     timer.loop(this.delayTime, this, this.repeat);
     if (!this.isInScrollingList) runCallback(this.longPressHandler);

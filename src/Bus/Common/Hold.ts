@@ -1,14 +1,12 @@
 import { isEqual } from 'es-toolkit';
 import { type DisplayNode, NodeEvent, timer } from '#engine';
-import { refused } from '#src/ui/tips/refusals';
 
 const SLOW_MS = 400;
 const SLOW_TIMES = 3;
 
 /**
- * Repeats an action while a finger is down, faster after a while, until the first refusal. Each repeat waits for `again`,
- * so the action can continue after the server replies. For a fixed interval, add the `ButtonLongPress` script to the
- * scene instead.
+ * Repeats an action while a finger is down, faster after a while. Each repeat waits for `again`, so the action can
+ * continue after the server replies. For a fixed interval, add the `ButtonLongPress` script to the scene instead.
  */
 export class Hold {
   private action: (() => void) | undefined;
@@ -33,7 +31,6 @@ export class Hold {
   begin(action: () => void): void {
     this.release();
     this.action = action;
-    refused.add(this.release, this);
     action();
   }
 
@@ -45,7 +42,6 @@ export class Hold {
   }
 
   release(): void {
-    refused.remove(this.release, this);
     this.action = undefined;
     this.continuteCount = 0;
     timer.clearAll(this);

@@ -180,10 +180,13 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     });
     txt_max.visible = foods.length === 0;
     EngineUtil.resetListWidth(foods.length, list_cost);
-    const ids = foods.map(({ id }) => id);
+    const held = foods.filter(({ cost }) => cost.isEnough);
     // A slot at the highest level takes none, and the next one the same again.
-    const proposal = foods.filter(({ cost }) => cost.isEnough).at(-1) ?? foods[0];
-    if (proposal) this.food.keep(ids, proposal.id, this.roleUid);
+    const proposal = held.at(-1) ?? foods[0];
+    if (proposal) {
+      const ids = [proposal, ...held].map(({ id }) => id);
+      this.food.keep(ids, proposal.id, this.roleUid);
+    }
     showRecords(list_cost, ['cost', 'gain'], foods);
   }
 

@@ -1,7 +1,6 @@
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { ChoiceMenu } from '#src/Bus/Common/ChoiceMenu';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import { isStrengthened } from '#src/config/genes';
 import type { Pair } from '#src/config/rows/Row';
 import type { Id, Pt_GeneMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -42,7 +41,7 @@ const rowOf = (gene: Pt_GeneMsg): Row => ({
   gain: m.st.GetGeneResolveGain(gene.base_id),
   gene: lookOf(gene),
   lv: `${gene.strg_rank}级`,
-  isSelected: !isStrengthened(gene),
+  isSelected: true,
 });
 
 /** Decomposes many genes from the bag at once. */
@@ -111,7 +110,6 @@ export class GeneLotResolveUIView extends UIPanel<GeneLotResolveViewUI> {
     const { num, txt_gain, btn_resolve } = this.ui;
     const count = this.rows.filter(({ isSelected }) => isSelected).length;
     num.text = `${count}/${this.rows.length}`;
-    txt_gain.visible = count > 0;
     btn_resolve.gray = count === 0;
     const gains = [...this.getMaterial].sort(([a], [b]) => a - b).map(([id, count]) => `(${id})${count}`);
     txt_gain.innerHTML = RichTextUtil.convertItemID(`本次分解获得:${gains.join(' ')}`);

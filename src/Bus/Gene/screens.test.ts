@@ -223,6 +223,9 @@ test('reagents go into the selected slot, and a locked slot cannot be selected',
   expect(requests()[0]).toEqual([GeneMsg.GeneAffineProto, { id: HERO, pos_id: 1, item_id: SERUM }]);
   press(ui.list_cost.getCell(0)!);
   expect(await holdFor(980), 'the chosen one').toEqual(Array(3).fill(SHARD));
+  counts[SHARD] = 0;
+  press(ui.list_gene.getCell(0)!);
+  expect(await holdFor(20), 'once it is used up').toEqual([SERUM]);
   press(ui.list_gene.getCell(1)!);
   expect([ui.btn_inject.visible, ui.none_tips.visible]).toEqual([false, true]);
 });

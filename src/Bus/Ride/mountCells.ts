@@ -10,12 +10,14 @@ import { ColorConst } from '#src/ui/text/textColors';
 
 // Helpers shared by the mount pages.
 
-/** What every hero of the team gets. */
+const TEAM = 5;
+
+/** Returns the total gain of a full team. */
 export function teamGain([id, value]: Pair): { readonly name: string; readonly add: string } {
   const row = m.st.getAttrDataById(id);
   return {
     name: m.st.getLanguage(LanguageId.RIDE_ALL_ROLE) + (row?.display_name ?? ''),
-    add: `+${FormatUtil.returnValOfType(value, row?.display_rule) ?? ''}`,
+    add: `+${FormatUtil.returnValOfType(TEAM * value, row?.display_rule) ?? ''}`,
   };
 }
 

@@ -78,7 +78,7 @@ test('the driven mount is listed first, then the others that the player has', as
   const names = () => ride_icon_list.array.map((item) => (item as { readonly name: string }).name);
   expect(names()).toEqual([3, 1, 2, 4].map((id) => `mount ${id}`));
   pass(40);
-  expect(textsOf(list_attr), 'of each hero').toEqual(['所有角色attack', '+12']);
+  expect(textsOf(list_attr), 'of five heroes').toEqual(['五人全队attack', '+60']);
 
   press(ride_icon_list.getCell(1)!);
   expect([btn_ride.visible, img_riding.visible, m.ride_m.getCurChooseRideId()]).toEqual([true, false, 1]);

@@ -96,14 +96,13 @@ function drawCard(cell: CellOf<VipUpgradeTipUI['list_cards']>, itemId: number): 
   button.label = text(label);
   button.gray = held === 0;
   childrenOf(button).dot.visible = held > 0;
-  const press = button.getComponent(ButtonLongPress);
-  const use = (): void => {
-    if (m.bag_m.getNumByTabId(itemId) > 0) {
-      void m.shop.model.requestUseeXPDan(kind, itemId);
-      return;
-    }
-    press?.buttonUp();
-    Toast.Show(text(LanguageId.VIP_UPGRADE_TIP_NOT_ENOUGH_ITEM));
-  };
-  press?.holdTo(use, () => itemId);
+  button.getComponent(ButtonLongPress)?.holdTo(
+    () => use(itemId, kind),
+    () => itemId,
+  );
+}
+
+function use(itemId: number, kind: UseKind): void {
+  if (m.bag_m.getNumByTabId(itemId) > 0) void m.shop.model.requestUseeXPDan(kind, itemId);
+  else Toast.Show(text(LanguageId.VIP_UPGRADE_TIP_NOT_ENOUGH_ITEM));
 }

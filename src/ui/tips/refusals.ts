@@ -1,16 +1,9 @@
-import { Signal } from '#engine';
 import { fillErrorText } from '#src/config/placeholders';
 import type { ResData } from '#src/proto';
 import { D2TweenEffectUtil } from './D2TweenEffectUtil';
 
-/** Dispatched whenever the player is told that something can't be done. */
-export const refused = new Signal();
-
 /** Tells the player, in red, why something can't be done. */
-export function showRefusal(text: string): void {
-  D2TweenEffectUtil.showTipsDownToUp(text, 26, true);
-  refused.dispatch();
-}
+export const showRefusal = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26, true);
 
 /** Shows the refusal for a screen or function that is locked or does not exist. */
 export const showClosed = (): void => showRefusal('功能未开启');
