@@ -1,6 +1,6 @@
 /** Idle income. It accumulates in a box, online or offline, until the player collects it. */
 
-import { difference, partition, range, sumBy } from 'es-toolkit';
+import { partition, range, sumBy } from 'es-toolkit';
 import { set } from '#engine';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -75,21 +75,15 @@ export const melt = (player: Player, pieces: readonly Stack[]) =>
 /** Whether the player wants pieces of the kind to melt, and none can be of any use. */
 export const alwaysMelts = (player: Player, kind: number): boolean => meltsByItself(player) && isUseless(player, kind);
 
-/**
- * Returns what the player gets by emptying the box now. Earlier finds that have been replaced by better ones melt with
- * the new ones, or they would fill the bag.
- */
+/** Returns what the player gets by emptying the box now. */
 function yieldOf(player: Player) {
   const { goods, exp, gold, ...box } = boxOf(player);
   // The pack may have lost some since.
   const pieces = box.pieces.filter(({ kind }) => player.game.st.getEquipItem(kind));
-  const earlier = bagOf(player).all.filter(({ meltsLater, refined }) => meltsLater && !refined?.length);
-  const sifted = melt(player, [...earlier, ...pieces]);
+  const sifted = melt(player, pieces);
   return {
     goods,
-    pieces: difference(sifted.kept, earlier),
-    /** The bag's pieces that melt. */
-    replaced: difference(earlier, sifted.kept),
+    pieces: sifted.kept,
     exp: Math.floor(exp / 60),
     gold: Math.floor(gold / 60) + sifted.gold,
     meltExp: sifted.exp,
@@ -164,12 +158,9 @@ handle(StageMsg.hangUpAward, (player) => {
 handle(StageMsg.collectHangUp, (player) => {
   if (secondsOf(player) < (player.game.st.generalCfg(tunable.pauseSeconds) ?? 0)) refuse(Code.tooSoon);
   search(player);
-  const { goods, pieces, replaced, exp, gold, meltExp } = yieldOf(player);
-  const delivery = new Delivery(player, { items: goods }, replaced.length - pieces.length).demandRoom();
-  const bag = bagOf(player);
-  bag.clear(replaced);
-  delivery.give();
-  bag.put(...pieces);
+  const { goods, pieces, exp, gold, meltExp } = yieldOf(player);
+  new Delivery(player, { items: goods }, -pieces.length).give();
+  bagOf(player).put(...pieces);
   set(boxOf(player), { since: player.game.seconds, goods: [], pieces: [], exp: 0, gold: 0 });
   giveExperience(player, exp);
   giveAssets(player, [[Currency.gold, gold]]);

@@ -2,13 +2,14 @@
 import { range, sumBy } from 'es-toolkit';
 import { expect, test } from 'vitest';
 import { func } from '#content/features/tasks/ids';
+import { bagOf } from '#server/features/bag/index';
 import { rivalsOf } from '#server/features/duels/rivals';
 import { Board } from '#server/features/rankings/boards';
 import { readContent } from '#server/game/content';
 import { ArenaMsg, RaceMsg, StageMsg } from '#src/proto';
 import { Career, DAY, HOUR } from './Career';
 import { fightInArena } from './moves/duels';
-import { wear } from './moves/equipment';
+import { melt, wear } from './moves/equipment';
 import { levelUp, recruit } from './moves/heroes';
 import { exhaust } from './moves/Move';
 import { winStage } from './moves/stages';
@@ -16,6 +17,8 @@ import type { SimulatedPlayer } from './SimulatedPlayer';
 
 const pack = readContent('public');
 const timeout = 300_000;
+/** Of the bag's 200 slots. */
+const NEARLY_FULL = 180;
 
 /** Plays on the first day until the function opens. */
 function playTo(functionId: number): SimulatedPlayer {
@@ -28,7 +31,9 @@ function grow(me: SimulatedPlayer): void {
   for (const move of [recruit, levelUp, wear, winStage]) exhaust(me, move);
 }
 
-test('with automatic melting, the bag has room for the idle income on each of 60 days', { timeout }, () => {
+test('with automatic melting, and 回收 when the bag is nearly full, it has room for 60 days of idle income', {
+  timeout,
+}, () => {
   const me = playTo(func.autoMelt);
   me.ask(StageMsg.setAutoMelt, { is_auto: 1 });
   const refused = range(1, 61).filter(() => {
@@ -37,6 +42,7 @@ test('with automatic melting, the bag has room for the idle income on each of 60
       return !me.ask(StageMsg.collectHangUp, { id: 0 });
     });
     grow(me);
+    if (bagOf(me.player).all.length > NEARLY_FULL) melt(me);
     return wasRefused;
   });
   expect(refused).toEqual([]);

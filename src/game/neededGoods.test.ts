@@ -185,7 +185,7 @@ test('pieces that heroes wear or need, and items that another growth needs, are 
   expect(faults).toEqual([]);
 });
 
-test('pieces that a recipe still needs are not ticked for melting, and go only after a question', {
+test('pieces that a recipe still needs are not offered for melting, and sold only after a question', {
   timeout: 120_000,
 }, async () => {
   const { cfg_compound, cfg_itemequip } = m.st.table;
@@ -204,18 +204,16 @@ test('pieces that a recipe still needs are not ticked for melting, and go only a
     await client.idle();
     await m.equip_m.showEquipMelt();
     await visitor.settle();
-    const plain = await pressAndAsk(/^回 ?收$/);
-    const spared = left();
-    for (const cell of drawn(m.uiMgr.getUI('EquipMeltUIView')!.ui.list_panel).filter(listens)) press(cell);
     const melting = await pressAndAsk(/^回 ?收$/);
+    const spared = left();
     m.equip_m.hideMeltUI();
     const { id, kind } = bag.all.find((piece) => kinds.includes(piece.kind)) ?? { id: 0, kind: 0 };
     void m.bag_m.showDetail(id, kind, BagPopType.bagPop);
     await visitor.settle();
     const sale = await pressAndAsk(/^出 ?售$/);
     m.tip_m.hideDetail();
-    const isFine = plain === 'no question' && spared === kinds.length && left() === spared && !melting && !sale;
-    const outcome = [plain, spared, melting, sale, left()].join();
+    const isFine = melting === 'no question' && spared === kinds.length && !sale && left() === spared;
+    const outcome = [melting, spared, sale, left()].join();
     if (!isFine) faults.push(`${m.st.GetItemName(item_id)}: ${outcome}, for ${kinds.length} pieces`);
   }
   expect(faults).toEqual([]);

@@ -100,7 +100,7 @@ test('equipment that the team has outgrown melts by itself, in the idle box and 
 });
 
 test('melting offers only equipment that no hero can use', async () => {
-  const { player } = await openClient();
+  const { player } = await openClient({ cfg_compound: [] });
   const offered = async () => (await ask(EquipMsg.EquipMeltUIsProto, {})).item_list.map((one) => one.item_id);
   expect(await offered(), 'the weaker of two helmets').toEqual([HELMET]);
 

@@ -18,8 +18,6 @@ export interface Stack {
   readonly refined?: readonly Pair[];
   /** Decides on the random attributes of a piece of equipment. */
   readonly luck?: number;
-  /** Whether a piece of equipment melts by itself once nobody needs it, since the player had that on when it was found. */
-  readonly meltsLater?: boolean | undefined;
 }
 
 export interface StoreServices {
@@ -126,13 +124,10 @@ export class Store {
     });
   }
 
-  /**
-   * Moves a whole stack. It joins the others of its kind if they have room for all of it. Equipment that the player has
-   * put aside no longer melts by itself.
-   */
+  /** Moves a whole stack. It joins the others of its kind if they have room for all of it. */
   moveTo(other: Store, id: Id): void {
     const stack = this.get(id);
-    if (!other.absorb(stack)) other.put({ ...stack, meltsLater: undefined });
+    if (!other.absorb(stack)) other.put(stack);
     this.remove(id);
   }
 

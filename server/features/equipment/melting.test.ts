@@ -27,25 +27,27 @@ test('pieces that the furnace no longer needs are sold, even if it reaches its h
   expect([isHottest(player), amountOf(player, Currency.gold) - gold]).toEqual([true, 2 * price]);
 });
 
-test('pieces for recipes and for heroes to come are not ticked, and only those for recipes go after a question', () => {
+test('pieces for recipes are not offered, and go only after a question', () => {
   const { me } = new Career(readContent('public'), 1);
   develop(me.player);
   const bag = bagOf(me.player);
   const kind = equipmentId(EquipPart.Mecha, 3);
   const makePiece = () => ({ id: me.game.nextId(), kind, count: 1, luck: 0 });
-  const furnace = () => me.ask(EquipMsg.EquipMeltUIsProto, {})!;
-  const needed = () => furnace().needed_id_list.length;
-  const melt = (count: number) => me.ask(EquipMsg.EquipMeltProto, { item_list: furnace().item_list.slice(0, count) });
+  const offered = () => me.ask(EquipMsg.EquipMeltUIsProto, {})!.item_list;
+  const melt = (item_list: ReturnType<typeof offered>) => me.ask(EquipMsg.EquipMeltProto, { item_list });
+  const sell = () => me.ask(BagMsg.SaleGoodsProto, { id: bag.all[0]!.id, num: 1 });
   for (const hero of me.heroes) wornBy(me.player, hero).set(EquipPart.Mecha, makePiece());
   bag.clear();
   bag.put(...range(5).map(makePiece));
 
-  const sell = () => me.ask(BagMsg.SaleGoodsProto, { id: bag.all[0]!.id, num: 1 });
-
   // A better mecha takes two of these.
-  expect([needed(), melt(4), melt(3)?.item_list.length, sell()]).toEqual([2, undefined, 2, undefined]);
-  bag.put(...range(5).map(makePiece));
+  expect(offered()).toHaveLength(3);
+  expect(melt(bag.all.map(({ id }) => ({ id, item_id: kind })))).toBeUndefined();
+  expect(melt(offered())).toMatchObject({ item_list: [] });
+  expect([bag.all.length, sell()]).toEqual([2, undefined]);
+
+  // Heroes who have yet to join soon find others.
   heroesOf(me.player).splice(3);
-  expect([needed(), melt(6), melt(4)?.item_list.length]).toEqual([4, undefined, 3]);
-  expect([sell(), sell()]).toEqual([expect.anything(), undefined]);
+  bag.put(makePiece());
+  expect([offered().length, sell(), sell()]).toEqual([1, expect.anything(), undefined]);
 });

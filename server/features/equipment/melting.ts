@@ -10,7 +10,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
 import { EquipMsg } from '#src/proto';
-import { neededPieces } from './needed';
+import { neededPieces, type Purpose } from './needed';
 
 const furnaceOf = keptState('equipment.furnace', (_: Player) => ({ level: 1, exp: 0 }));
 
@@ -23,19 +23,21 @@ const priceOf = ({ game }: Player, kind: number): readonly Pair[] => {
 
 const isMeltable = (player: Player, { kind }: Stack): boolean => worthOf(player, kind) > 0;
 
-/** Offers the pieces that no hero would rather wear and that were never refined. */
+/** Heroes who have yet to join soon find other pieces. */
+const missedFor: ReadonlySet<Purpose | undefined> = new Set<Purpose>(['wear', 'compose']);
+
+/** Offers the pieces for which neither a hero nor a recipe has a use, and that were never refined. */
 const furnaceReply = (player: Player) => {
   const { level, exp } = furnaceOf(player);
   const { all } = bagOf(player);
   const needed = neededPieces(player, all);
   const offered = all.filter(
-    (piece) => isMeltable(player, piece) && !piece.refined?.length && needed.get(piece.id) !== 'wear',
+    (piece) => isMeltable(player, piece) && !piece.refined?.length && !missedFor.has(needed.get(piece.id)),
   );
   return {
     melting_lvl: level,
     melting_exp: exp,
     item_list: offered.map(({ id, kind }) => ({ id, item_id: kind })),
-    needed_id_list: offered.flatMap(({ id }) => (needed.has(id) ? id : [])),
   };
 };
 

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { equipmentId } from '#content/features/equipment';
 import { growthItems } from '#content/features/growthGoods';
 import type { Stack } from '#server/features/bag/Store';
-import { bagOf, storesOf } from '#server/features/bag/stores';
+import { bagOf } from '#server/features/bag/stores';
 import { develop } from '#server/features/gm/developed';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { readContent } from '#server/game/content';
@@ -44,20 +44,16 @@ test('of the pieces found, each hero keeps the best, and a recipe its ingredient
   expect(meltSurplus(me.player, melted).kept, 'the bag has enough for the recipe').toEqual([]);
 });
 
-test('found pieces that nobody needs any more melt with the next income, unless the player has put them aside', () => {
+test('what lies in the bag does not melt by itself, even if it was kept for a use that has gone', () => {
   const { me, bag, draw } = start();
-  const { storage } = storesOf(me.player);
   me.ask(StageMsg.setAutoMelt, { is_auto: 1 });
-  bag.put(...draw(4, me.heroes.length));
+  const [earlier] = draw(1, 1);
+  // Older saves have marked it to melt later.
+  bag.put(Object.assign(earlier!, { meltsLater: true }), ...draw(4, me.heroes.length));
   dressAll(me);
-  const [left, stored] = draw(1, 2).map((piece) => ({ ...piece, meltsLater: true }));
-  bag.put(left!, stored!);
-  bag.moveTo(storage, stored!.id);
-  storage.moveTo(bag, stored!.id);
   me.stayAway(3600);
   expect(me.ask(StageMsg.collectHangUp, { id: 0 })).toBeDefined();
-  const ids = bag.all.map(({ id }) => id);
-  expect([ids.includes(left!.id), ids.includes(stored!.id)]).toEqual([false, true]);
+  expect(bag.get(earlier!.id).kind).toBe(equipmentId(HELMET, 1));
 });
 
 test('heroes who join later find a piece each', () => {

@@ -1,4 +1,4 @@
-/** What melts by itself: equipment from the field for which neither a hero nor a recipe has a use. */
+/** What melts by itself: new equipment from the field for which neither a hero nor a recipe has a use. */
 import { partition, sumBy } from 'es-toolkit';
 import type { Stack } from '#server/features/bag/Store';
 import type { Player } from '#server/game/Player';
@@ -25,7 +25,7 @@ export function meltSurplus(player: Player, pieces: readonly Stack[]) {
   const [melted, kept] = partition(pieces, ({ id, kind }) => isMeltable(player, kind) && !needed.has(id));
   const isSold = isHottest(player);
   return {
-    kept: kept.map((piece) => (piece.meltsLater ? piece : { ...piece, meltsLater: true })),
+    kept,
     melted,
     exp: isSold ? 0 : sumBy(melted, ({ kind }) => st.getEquipItem(kind)?.melting ?? 0),
     gold: isSold ? sumBy(melted, ({ kind }) => st.GetItemData(kind)?.price?.[1] ?? 0) : 0,

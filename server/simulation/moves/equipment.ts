@@ -22,10 +22,9 @@ export const strengthen = whenOpen(func.strengthening, (me) => {
   return sortBy(places, ['level']).some(({ hid, pos }) => me.hold(EquipMsg.strengthen, { hid, pos }));
 });
 
-/** Also ticks the pieces that are still needed, and agrees to lose them. */
 export const melt: Move = (me) => {
   const item_list = me.ask(EquipMsg.EquipMeltUIsProto, {})?.item_list ?? [];
-  return item_list.length > 0 && !!me.tap(EquipMsg.EquipMeltProto, { item_list, agreed: true });
+  return item_list.length > 0 && !!me.tap(EquipMsg.EquipMeltProto, { item_list });
 };
 
 function composeBy(me: SimulatedPlayer, { id, equipments = [] }: Tables['cfg_compound']): boolean {

@@ -47,8 +47,8 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
   @observable accessor addExpNum = 0;
   /** The ticked pieces, in the order they were ticked. */
   private readonly selected = new Map<Id, Candidate>();
-  /** All pieces on the page. */
-  private offered: ReadonlySet<Id> = new Set();
+  /** Those that the player has unticked since the page opened. */
+  private readonly unticked = new Set<Id>();
   private level = 1;
   private exp = 0;
   /** Experience needed for the next level; 0 at the maximum level. */
@@ -74,17 +74,12 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
   }
 
   override afterShow(): void {
-    this.offered = new Set();
+    this.unticked.clear();
     this.draw();
   }
 
   override onUpdateUI(): void {
     if (this.isShow()) this.draw();
-  }
-
-  /** What the player has ticked or unticked stays so. Of what is new, only the pieces that he doesn't need are ticked. */
-  private isTicked(id: Id, { needed_id_list }: MeltState): boolean {
-    return this.offered.has(id) ? this.selected.has(id) : !needed_id_list.includes(id);
   }
 
   private draw(): void {
@@ -109,16 +104,15 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
     this.offer(state);
   }
 
-  private offer(state: MeltState): void {
-    const { item_list: pieces } = state;
+  /** Ticks all pieces but those that the player has unticked. */
+  private offer({ item_list: pieces }: MeltState): void {
     const unknown = pieces.find(({ item_id }) => m.st.GetItemData(item_id) && !m.st.getEquipItem(item_id));
     if (unknown) {
       ELog.w('装备表无此装备！', unknown.item_id);
       this.onHide();
       return;
     }
-    const candidates = pieces.flatMap((piece) => candidateOf(piece, this.isTicked(piece.id, state)) ?? []);
-    this.offered = new Set(pieces.map(({ id }) => id));
+    const candidates = pieces.flatMap((piece) => candidateOf(piece, !this.unticked.has(piece.id)) ?? []);
     this.selected.clear();
     for (const candidate of candidates) {
       if (candidate.id && candidate.ifTick) this.selected.set(candidate.id, candidate);
@@ -132,8 +126,13 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
     const { id } = candidate;
     if (!id) return;
     candidate.ifTick = !candidate.ifTick;
-    if (candidate.ifTick) this.selected.set(id, candidate);
-    else this.selected.delete(id);
+    if (candidate.ifTick) {
+      this.selected.set(id, candidate);
+      this.unticked.delete(id);
+    } else {
+      this.selected.delete(id);
+      this.unticked.add(id);
+    }
     this.cells.refresh();
     this.count();
   }

@@ -28,6 +28,7 @@ const rows: FixtureRows = {
     { id: GUN, parts: 6, base_attribute: [[11009, 30]], equip_lvl: 2, melting: 12 },
     { id: DOG, parts: 1, base_attribute: [[11001, 90]] },
   ],
+  cfg_compound: [{ id: 1, item_id: VEST, equipments: [[GUN], [GUN]] }],
   cfg_melting: [
     { lvl: 1, melting: 10 },
     { lvl: 2, melting: 0, attribute_melting: [[11009, 7]] },
@@ -140,8 +141,8 @@ test('melting equipment raises a level that strengthens the heroes', async () =>
   expect(m.YMain.goldCoin, 'sold, since there is no higher level').toBe(gold + 50);
 });
 
-test('pieces that are needed or that the player has left out stay when the others are melted', async () => {
-  // The hero takes one, four who are still to come need one each, and a recipe two.
+test('all offered pieces are ticked but those that the player has left out', async () => {
+  // The hero takes one, and a recipe two.
   await client.gm(`get_item ${GUN} 9`);
   await m.equip_m.showEquipMelt();
   const { ui } = m.uiMgr.getUI(EquipMeltUIView)!;
@@ -158,10 +159,10 @@ test('pieces that are needed or that the player has left out stay when the other
   press(ui.btn_melt);
   await client.idle();
   expect([opened, melted]).toEqual([
-    [10, 3],
-    [9, 1],
+    [8, 8],
+    [2, 1],
   ]);
-  expect([m.equip_m.getCurMeltData()!.item_list.length, ticked()]).toEqual([8, 0]);
+  expect([m.equip_m.getCurMeltData()!.item_list.length, ticked()]).toEqual([1, 0]);
 });
 
 test.each([

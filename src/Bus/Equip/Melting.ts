@@ -3,7 +3,7 @@ import { spend } from '#src/Bus/Common/spend';
 import { AudioEffectType } from '#src/framework/audio/AudioType';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { ask, isFine } from '#src/framework/network/replies';
-import { EquipMsg, type Id, type Pt_GoodsList, type Sc_10060004 } from '#src/proto';
+import { EquipMsg, type Pt_GoodsList, type Sc_10060004 } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { showDone } from '#src/ui/tips/showDone';
@@ -11,10 +11,8 @@ import { showDone } from '#src/ui/tips/showDone';
 export interface MeltState {
   readonly melting_exp: number;
   readonly melting_lvl: number;
-  /** The pieces that can be melted. */
+  /** The pieces that can be melted: nobody needs them. */
   readonly item_list: readonly Pt_GoodsList[];
-  /** Those that the player still needs. */
-  readonly needed_id_list: readonly Id[];
 }
 
 type MeltReply = Sc_10060004;
@@ -59,8 +57,8 @@ export class Melting {
       refuseBy(reply.res);
       return false;
     }
-    const { melting_exp, melting_lvl, item_list, needed_id_list } = reply;
-    this.curMeltData = { melting_exp, melting_lvl, item_list: inMeltOrder(item_list), needed_id_list };
+    const { melting_exp, melting_lvl, item_list } = reply;
+    this.curMeltData = { melting_exp, melting_lvl, item_list: inMeltOrder(item_list) };
     return true;
   }
 }
