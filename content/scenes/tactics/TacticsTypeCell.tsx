@@ -10,8 +10,8 @@ export default (
     <label var="txt_name" x={136} width={300} height={104} valign="middle" fontSize={size.large} bold {...outlined} />
     <label
       var="txt_lv"
-      x={360}
-      width={200}
+      x={440}
+      width={120}
       height={104}
       align="right"
       valign="middle"

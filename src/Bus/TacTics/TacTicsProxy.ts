@@ -49,14 +49,12 @@ export class TacTicsProxy {
 
   private upgradeRes({ new_tactics_id }: Sc_10510006): void {
     if (!new_tactics_id) return;
-    const { cache } = m.tacTics;
-    cache.updateInfoById(new_tactics_id);
+    m.tacTics.cache.updateInfoById(new_tactics_id);
     if (m.st.getTacticsItem(new_tactics_id)?.lv === 1) {
       // The button that unlocks a tactic is then the one that upgrades it.
       catchSecondTap();
       void this.allInfoReq();
-      // A new tactic is weaker than one that the player has developed.
-      if (!cache.tacAct) void this.actReq(new_tactics_id);
+      void this.actReq(new_tactics_id);
       toast(LanguageId.TACTICS_POS_UNLOCK);
     } else toast(LanguageId.TACTICS_POS_UPGRADE);
     m.tacTics.updateInfo();

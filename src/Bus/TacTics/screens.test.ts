@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, stage } from '#engine';
-import { type Client, openClient, override, pass, press, tapCell, textsOf } from '#src/game/testClient';
+import { type Client, openClient, override, pass, press, tapCell } from '#src/game/testClient';
 import { type Pt_TacticsPosInfo, TacticsMsg } from '#src/proto';
 import { TacticsChangeView } from './TacticsChangeView';
 import { TacticsMain } from './TacticsMain';
@@ -95,15 +95,6 @@ test('a tactic shows its next level, attributes and cost in each state', async (
   know(103);
   m.tacTics.updateInfo();
   expect(shown(), 'the last level').toEqual(['', 'AT+30', '', false]);
-});
-
-test('the list tells which of the unlocked tactics is in use', async () => {
-  const known = [OLD, NEW].map((type) => ({ tactics_id: 100 * type + 1, pos_info: [] }));
-  m.tacTics.cache.updateInfo(known, 201);
-  const ui = await open();
-  m.tacTics.showTypeList();
-  pass(20);
-  expect(textsOf(ui.list_tactics).filter((text) => text.includes('LV'))).toEqual(['启用中  LV.1', 'LV.1']);
 });
 
 test('a level is bought at once, and a breakthrough asks for confirmation', async () => {

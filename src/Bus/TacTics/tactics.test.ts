@@ -68,7 +68,7 @@ const attack = async (): Promise<number> => {
 const expectToast = (text: keyof typeof LanguageId) =>
   vi.waitFor(() => expect(client.toast).toHaveBeenCalledWith(text));
 
-test('the first tactic is used at once, and its levels and positions strengthen the heroes', async () => {
+test('an unlocked tactic is used at once, and its levels and positions strengthen the heroes', async () => {
   const { player, cache, proxy, hid } = await begin(5);
   const states = () => [WEDGE, WALL, NET].map((type) => cache.getState(type));
   const before = await attack();
@@ -96,7 +96,7 @@ test('the first tactic is used at once, and its levels and positions strengthen 
   proxy.upgradeReq(201, 201);
   await expectToast('TACTICS_POS_UNLOCK');
   await client.idle();
-  expect([cache.isAct(WEDGE), cache.isAct(WALL)], 'the developed tactic stays in use').toEqual([true, false]);
+  expect([cache.isAct(WEDGE), cache.isAct(WALL)], 'a newly unlocked one is always the one in use').toEqual([false, true]);
   proxy.upgradeReq(102, 103);
   await vi.waitFor(() => expect(client.showTip, 'too few books').toHaveBeenCalled());
   expect(cache.getTacticsByType(WEDGE)?.tacticsId).toBe(102);

@@ -19,9 +19,7 @@ export class TacticsTypeCell extends TacticsTypeCellUI {
     this.img_dot.visible = m.tacTics.cache.getTacticsRedState(type);
     this.txt_name.text = name;
     this.txt_name.color = isOpen ? TextColor.WHITE : TextColor.RED;
-    // A newly unlocked tactic is shown, while another one may be in use.
-    const use = m.tacTics.cache.isAct(type) ? '启用中  ' : '';
-    this.txt_lv.text = isOpen ? `${use}LV.${lv}` : '';
+    this.txt_lv.text = isOpen ? `LV.${lv}` : '';
   }
 
   private wire(isEntry: boolean): void {
