@@ -62,23 +62,23 @@ export class ComposeModule extends Workbench {
   /** Opens a recipe by its category index and its index within the category. */
   readonly showComposeUIView = (category = 0, entry = 0, kind?: ComposeType) => this.openPage(category, entry, kind);
 
-  /** Opens a recipe that uses an item as a material, in whichever window has it: its own one, if that is still listed. */
-  readonly showComposeUIViewByBagBtn = async (item: Tables['cfg_item']): Promise<void> => {
-    const places = placesFor(item);
-    if (places.length === 0) return;
-    const open = places.filter(({ kind }) => m.YMain.get_is_open(composeViewIds[kind] ?? 0));
-    if (open.length === 0) {
+  /** Opens the recipe that an item's `compose_ui` refers to, in whichever window has it. */
+  readonly showComposeUIViewByBagBtn = async ({ compose_ui }: Tables['cfg_item']): Promise<void> => {
+    const { cfg_compound, cfg_compoundAll } = m.st.table;
+    const recipe = [...cfg_compound.rows.values()].filter(({ item_id }) => item_id === compose_ui).at(-1);
+    const category = [...cfg_compoundAll.rows.values()].find(({ group_id }) => recipe && group_id?.includes(recipe.id));
+    if (!recipe || !category) return;
+    const kind = category.open_id;
+    if (!m.YMain.get_is_open(composeViewIds[kind] ?? 0)) {
       D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.COM_NOT_FUNCTION), 30, true);
       return;
     }
     if (!(await this.model.reqSmallCalD())) return;
-    const place = open.find(({ recipe, kind }) => !(kind in this.pages) || this.model.isShown(recipe));
-    if (!place) {
-      showRefusal(`你已经用不上更多${m.st.GetItemName(open[0]!.recipe.item_id)}了`);
+    if (kind in this.pages && !this.model.isShown(recipe)) {
+      showRefusal(`你已经用不上更多${m.st.GetItemName(recipe.item_id)}了`);
       return;
     }
     hideBag();
-    const { recipe, kind } = place;
     if (kind in this.pages) await this.openRecipe(recipe.id, kind);
     else await m.composeForge_m.showRecipe(recipe.id, kind);
   };
@@ -89,24 +89,4 @@ export class ComposeModule extends Workbench {
   readonly compose = (): Promise<boolean> => this.make();
   readonly wingCompose = this.compose;
   readonly itemCompose = (count = 1): Promise<boolean> => this.make(count);
-}
-
-interface Place {
-  readonly recipe: Tables['cfg_compound'];
-  readonly kind: ComposeType;
-}
-
-/** Returns the recipe of the item's `compose_ui`, followed by the others that take the item. */
-function placesFor({ id, compose_ui }: Tables['cfg_item']): Place[] {
-  const { cfg_compound, cfg_compoundAll } = m.st.table;
-  const recipes = [...cfg_compound.rows.values()];
-  const own = recipes.filter(({ item_id }) => item_id === compose_ui).at(-1);
-  const others = recipes.filter(
-    ({ equipments = [], props = [] }) => equipments.flat().includes(id) || props.some(([kind]) => kind === id),
-  );
-  const categories = [...cfg_compoundAll.rows.values()];
-  return [...(own ? [own] : []), ...others].flatMap((recipe) => {
-    const category = categories.find(({ group_id }) => group_id?.includes(recipe.id));
-    return category ? { recipe, kind: category.open_id } : [];
-  });
 }

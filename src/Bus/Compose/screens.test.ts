@@ -90,30 +90,29 @@ test('a material leads to its recipe, wherever the list was left, and a tab begi
   expect(parentPanel.vScrollBar!.value).toBe(0);
 });
 
-test("a mount's parts lead to the mount that the player still lacks, and then nowhere", async () => {
+test("a mount's parts lead to their own recipe, and nowhere once the player has its mount", async () => {
   const { player, idle, tips } = await openDevelopedClient();
   const card = itemNamed('座驾卡·赤焰铁骑');
   const recipe = [...m.st.table.cfg_compound.rows.values()].find(({ item_id }) => item_id === card.id)!;
   const parts = m.st.GetItemData(recipe.props![0]![0])!;
   const isOpen = (view: ViewName) => m.uiMgr.isShowing(view);
-  const compose = async () => {
+  const compose = async (item: typeof parts) => {
     await m.bag_m.showBag();
     await idle();
     expect(isOpen('BagUIView')).toBe(true);
-    await m.compose_m.showComposeUIViewByBagBtn(parts);
+    await m.compose_m.showComposeUIViewByBagBtn(item);
     await idle();
   };
-  expect(parts.compose_ui, 'the mount that comes first, which he has').not.toBe(card.id);
-  await compose();
+  await compose({ ...parts, compose_ui: card.id });
   expect([isOpen('BagUIView'), m.compose_m.selectedObject?.item_id]).toEqual([false, card.id]);
 
   giveItems(player, [[card.id, 1]]);
   await idle();
   m.bag_m.model.useActivate(m.bag_m.getBagItemByItemId(card.id)!.id, 1, card.id);
   await idle();
-  await compose();
+  await compose({ ...parts, compose_ui: card.id });
   expect(isOpen('BagUIView')).toBe(true);
-  expect(tips().at(-1)).toContain('已经用不上更多');
+  expect(tips().at(-1)).toContain(`已经用不上更多${card.name}`);
 });
 
 test('the recipe of a mount leaves the list, and its window closes, once the player has the mount', async () => {
