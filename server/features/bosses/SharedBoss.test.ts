@@ -6,7 +6,6 @@ const team = (id: number, strength: number, hp = 100): BossTeam => ({
   nickname: `p${id}`,
   strength,
   hurt: 0,
-  deaths: 0,
   heroes: [{ id, classId: 1, name: '', level: 1, maxHp: hp, hp }],
 });
 
@@ -38,7 +37,7 @@ test('when the owner of a boss falls or leaves, the team with the most damage be
   boss.enter(team(2, 5, 1000));
   boss.enter(team(3, 9, 1000));
   boss.pass();
-  expect(boss.pass().fallen).toMatchObject([{ team: { id: 1, deaths: 1 }, killer: undefined }]);
+  expect(boss.pass().fallen).toMatchObject([{ team: { id: 1 }, killer: undefined }]);
   expect(boss.owner?.id).toBe(3);
   boss.leave(3);
   expect(boss.owner?.id).toBe(2);

@@ -24,7 +24,6 @@ export interface BossTeam {
   target?: Id;
   /** Total damage dealt to this boss so far. */
   hurt: number;
-  deaths: number;
 }
 
 interface BossPlan {
@@ -117,7 +116,6 @@ export class SharedBoss {
     if (isBeaten) this.revivesAt = this.plan.now() + this.plan.revival;
     else for (const team of standing) strike(team, this.plan.strength);
     const fallen = standing.filter((team) => !isTeamAlive(team));
-    for (const team of fallen) team.deaths++;
     // The owner of a beaten boss keeps the right to the drops.
     if (!isBeaten && this.owner && !isTeamAlive(this.owner)) this.owner = this.heir();
     return { fallen: fallen.map((team) => ({ team, killer: killers.get(team) })), isBeaten, hasRevived: false };

@@ -43,6 +43,7 @@ const rows: FixtureRows = {
     // Two attackers and the boss strike a player of 110 HP one after the other: 10 + 10 + 3 or 2 a second.
     { ...boss, id: 2005, sort: 2, map_safety_id: CAMP, hp_limit: 100_000, minus_hp: 3 },
     { ...boss, id: 2006, sort: 2, map_safety_id: CAMP, hp_limit: 100_000, minus_hp: 2 },
+    { ...boss, id: 2007, sort: 2, map_safety_id: CAMP, hp_limit: 70, minus_hp: 100_000 },
   ],
   cfg_instanceBossRadiation: [
     { ...boss, id: 7001, sort: 'edge', map_safety_id: CLEARING, hp_limit: 100_000, radiation_add: 2 },
@@ -122,7 +123,14 @@ test('who strikes a rival that has fallen or left is told so', async () => {
   expect(await strike()).toBe(Code.playerLeft);
 });
 
-test('inspires outlast a fall and both ways back, and end when the player leaves the boss by himself', async () => {
+/** Returns how often the player has fallen, by the latest push. */
+async function fallsOf(client: TestClient): Promise<number> {
+  // All earlier pushes arrive before the reply.
+  await client.ask(WorldBossMsg.WorldBossInfo, {});
+  return (await client.pushed(WorldBossMsg.WBDeadProto)).over_num;
+}
+
+test('inspires and the number of falls outlast every way out of the fight', async () => {
   const { enter, pass } = await start();
   const ann = await enter('ann');
   await ann.ask(WorldBossMsg.WdBEntryProto, at(2002));
@@ -131,18 +139,43 @@ test('inspires outlast a fall and both ways back, and end when the player leaves
     await ann.ask(WorldBossMsg.WdBEntryProto, at(2002));
     const { inspire } = await ann.ask(WorldBossMsg.WBInspireInfoProto, at(2002));
     pass();
-    return inspire;
+    return [inspire, await fallsOf(ann)];
   };
-  await fall();
+  expect(await fall()).toEqual([1, 1]);
   pass(5);
   await ann.ask(WorldBossMsg.revive, { ser_num: 1, fuben_id: 2002, relife_type: 1 });
-  expect(await fall(), 'after the free revival').toBe(1);
+  expect(await fall(), 'after the free revival').toEqual([1, 2]);
   pass(8);
-  expect(await fall(), 'after the count-down').toBe(1);
+  expect(await fall(), 'after the count-down').toEqual([1, 3]);
   pass(8);
   await ann.ask(WorldBossMsg.WdBEntryProto, at(2002));
   await ann.ask(WorldBossMsg.WBExitProto, at(2002));
-  expect(await fall()).toBe(0);
+  expect(await fall(), 'after an exit').toEqual([1, 4]);
+});
+
+test('both end when the boss dies', async () => {
+  const { enter, game, pass } = await start();
+  // No bots join in.
+  vi.spyOn(game, 'random').mockReturnValue(0.99);
+  // The first one gets the drops, and is then too tired to come again.
+  const [bob, ann] = [await enter('bob'), await enter('ann')];
+  const fight = async (...clients: readonly TestClient[]) => {
+    for (const client of clients) await client.ask(WorldBossMsg.WdBEntryProto, at(2007));
+    const { inspire } = await ann.ask(WorldBossMsg.WBInspireInfoProto, at(2007));
+    pass();
+    return inspire;
+  };
+  await ann.ask(WorldBossMsg.WdBEntryProto, at(2007));
+  await ann.ask(WorldBossMsg.WBInspireProto, at(2007));
+  for (const falls of [1, 2]) {
+    expect([await fight(bob, ann), await fallsOf(ann)]).toEqual([1, falls]);
+    pass(5);
+  }
+  expect(await fight(bob, ann)).toBe(1);
+  await ann.pushed(WorldBossMsg.bossDied);
+  pass(60);
+  expect(await fight(ann)).toBe(0);
+  expect(await fallsOf(ann)).toBe(1);
 });
 
 test('a player who defeats the owner of a boss becomes its owner', async () => {

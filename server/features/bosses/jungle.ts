@@ -91,7 +91,7 @@ handle(JungleMsg.fight, (player, { fuben_id }) => {
   fieldFor(player).enter(player, fuben_id);
 });
 handle(JungleMsg.attackPlayer, (player, { pk_play_id }) => fieldFor(player).attack(player, pk_play_id));
-handle(JungleMsg.leaveFight, (player) => fieldFor(player).quit(player));
+handle(JungleMsg.leaveFight, (player) => fieldFor(player).leave(player));
 handle(JungleMsg.leave, leaveJungle);
 handle(JungleMsg.revive, (player, { relife_type }) => fieldFor(player).revive(player, relife_type));
 

@@ -23,7 +23,6 @@ export function teamOf(player: Player): BossTeam {
     }),
     strength: Math.floor(sum(RoleAttrMap.attack)),
     hurt: 0,
-    deaths: 0,
   };
 }
 

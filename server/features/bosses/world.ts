@@ -97,7 +97,7 @@ handle(WorldBossMsg.WdBEntryProto, (player, { id }) => {
 
 handle(WorldBossMsg.WBDoPKProto, (player, { pk_play_id }) => fieldFor(player).attack(player, pk_play_id));
 handle(WorldBossMsg.WBExitProto, (player, { ser_num }) => {
-  fieldFor(player).quit(player);
+  fieldFor(player).leave(player);
   return { ser_num };
 });
 handle(WorldBossMsg.leave, (player) => {

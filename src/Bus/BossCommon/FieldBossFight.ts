@@ -1,4 +1,3 @@
-import type { TipsDialogConfig } from '#src/Bus/CommonTips/tipsTypes';
 import type { ECopy } from '#src/Bus/Main/playerTypes';
 import type { PlayerRecord } from '#src/battle/boss/playerFighter';
 import { isFine } from '#src/framework/network/replies';
@@ -35,10 +34,6 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
   readonly rivals = new BossRivals<Player>();
   /** Runs from the enter request until the fight starts. Leaving cancels it. */
   readonly entry = new SingleRun();
-  /** Runs until it is known whether there is something to ask before leaving. */
-  private readonly leaving = new SingleRun();
-  /** The question before leaving, while it may be open. */
-  private question: TipsDialogConfig | undefined;
 
   protected abstract readonly copy: ECopy;
   protected abstract readonly requests: FieldBossRequests<Place>;
@@ -74,32 +69,6 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
     m.uiMgr.hideUI('IfRelifeUIView');
   };
 
-  /** Inspires end when the player leaves the boss by himself, so the back button asks first if there are any. */
-  readonly askToExit = async (): Promise<void> => {
-    const { place } = this;
-    const reply = place && (await this.leaving.run(({ wait }) => wait(this.requests.inspireCount(place))));
-    // Another tap has asked already, or the fight has ended since.
-    if (place && !reply) return;
-    const count = reply?.inspire ?? 0;
-    if (count === 0) {
-      await this.exit();
-      return;
-    }
-    this.question = {
-      content: `你已购买${count}次鼓舞。主动离开后，它们对这个首领不再有效。`,
-      sureBtn: { btnName: '离开', cb: () => void this.exit() },
-      cancelBtn: {},
-    };
-    await m.common_tips.showTipsDialog(this.question);
-  };
-
-  /** Nobody has to choose any more once the player or the boss has fallen, or the fight has ended with the connection. */
-  readonly withdrawQuestion = (): void => {
-    this.leaving.cancel();
-    if (this.question) void m.common_tips.closeTipsDialog(this.question);
-    this.question = undefined;
-  };
-
   readonly exit = async (): Promise<void> => {
     const reply = await this.send('参数不足', (place) => this.requests.exit(place));
     if (reply && isFine(reply)) await this.goToSafeZone();
@@ -108,13 +77,11 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
   protected onRevivedInPlace?(): void;
 
   protected offerRevival({ over_num, kill_name }: { readonly over_num: number; readonly kill_name: string }): void {
-    this.withdrawQuestion();
     void m.bossCommon_m.showIfRelife(over_num, kill_name, this.copy);
   }
 
   /** Shows the drops as a result of the kind `won`, or a defeat if there are none. */
   protected async showResult(drops: BossDrops, won: BossResult, leave: () => void): Promise<void> {
-    this.withdrawQuestion();
     const { WarResult_m } = m;
     WarResult_m.war_res = hasDrops(drops) ? won : BossResult.lost;
     if (hasDrops(drops)) await WarResult_m.setGainGoods(drops.base_goods_list, drops.base_gene_list, leave);

@@ -21,7 +21,7 @@ export class RadJungleBattleUIView extends UIPanel<WorldBossBattleUI> {
     this.ui = new WorldBossBattleUI();
     const { goBack, rightList, ask_rad } = this.ui;
     const { RadJungle_m } = m;
-    EngineUtil.bindClickEvent(goBack, RadJungle_m.askToExit);
+    EngineUtil.bindClickEvent(goBack, RadJungle_m.RBExit);
     EngineUtil.bindClickEvent(ask_rad, showRadiationWarning);
     rightList.setBtnList([
       { icon: 'uiRes/headicon/icon_hearten.png', title: '鼓 舞', cb: () => void RadJungle_m.RBInspireInfo() },
@@ -47,7 +47,6 @@ export class RadJungleBattleUIView extends UIPanel<WorldBossBattleUI> {
   }
 
   override afterHide(): void {
-    m.RadJungle_m.withdrawQuestion();
     void m.battle_m.stopMpBossFight();
   }
 }

@@ -131,8 +131,6 @@ export class RadJungleModule extends Module {
 
   readonly RBEntry = this.fight.RBEntry;
   readonly RBExit = this.fight.exit;
-  readonly askToExit = this.fight.askToExit;
-  readonly withdrawQuestion = this.fight.withdrawQuestion;
   readonly showBattleUI = this.fight.showBattleUI;
   readonly listenInWar = this.fight.listenInWar;
   readonly offInWarListen = this.fight.offInWarListen;

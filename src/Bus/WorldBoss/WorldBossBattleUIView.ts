@@ -48,7 +48,6 @@ export class WorldBossBattleUIView extends UIPanel<WorldBossBattleUI> {
 
   override afterHide(): void {
     this.inspiring.cancel();
-    m.wboss_m.withdrawQuestion();
     MsgCenter.delMsg(EventName.WORLD_BOSS_AUTON_RELIFE, this, this.onRevival);
   }
 
@@ -57,7 +56,7 @@ export class WorldBossBattleUIView extends UIPanel<WorldBossBattleUI> {
   }
 
   close(): void {
-    void m.wboss_m.askToExit();
+    void m.wboss_m.WBExit();
   }
 
   private onRevival(): void {

@@ -209,8 +209,6 @@ export class WorldBossCopyModule extends Module {
   readonly inspireAsOrdered = this.fight.inspireAsOrdered;
   readonly WBMeSelRelife = this.fight.revive;
   readonly WBExit = this.fight.exit;
-  readonly askToExit = this.fight.askToExit;
-  readonly withdrawQuestion = this.fight.withdrawQuestion;
 
   get ser_num(): number | undefined {
     return this.fight.ser_num;

@@ -161,49 +161,16 @@ test('the inspires set for every fight are bought at its start, minus those that
   expect(sentIds().filter((id) => id === WorldBossMsg.WBInspireProto)).toHaveLength(3);
 });
 
-test.each([0, 2])(
-  'leaving a boss with %i inspires asks first if there are any, and only while both stand',
-  async (inspire) => {
-    client.line.stubReply(WorldBossMsg.WBInspireInfoProto, { inspire });
-    const showTipsDialog = vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
-    const closeTipsDialog = vi.spyOn(m.common_tips, 'closeTipsDialog').mockResolvedValue();
-    await m.wboss_m.getWbInfo();
-    await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
-    await client.idle();
-    press(m.uiMgr.getUI(WorldBossBattleUIView)!.ui.goBack);
-    await client.idle();
-    const question = showTipsDialog.mock.lastCall?.[0];
-    expect([sentIds().includes(WorldBossMsg.WBExitProto), question !== undefined]).toEqual([
-      inspire === 0,
-      inspire > 0,
-    ]);
-    if (!question) return;
-    expect(question.content).toContain('2次鼓舞');
-    await client.push(WorldBossMsg.WBDeadProto, { over_num: 1, kill_name: 'ape' });
-    expect(closeTipsDialog).toHaveBeenLastCalledWith(question);
-    question.sureBtn?.cb?.();
-    await client.idle();
-    expect(sentIds()).toContain(WorldBossMsg.WBExitProto);
-  },
-);
-
-test('the question before leaving a boss goes with the fight, also if the reply comes late', async () => {
-  client.line.stubReply(WorldBossMsg.WBInspireInfoProto, { inspire: 2 });
-  const showTipsDialog = vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue();
-  const closeTipsDialog = vi.spyOn(m.common_tips, 'closeTipsDialog').mockResolvedValue();
+test('the back button leaves the fight at once, and once for two taps', async () => {
   await m.wboss_m.getWbInfo();
   await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
   await client.idle();
   const { goBack } = m.uiMgr.getUI(WorldBossBattleUIView)!.ui;
-  press(goBack);
+  client.line.forget();
+  for (let taps = 0; taps < 2; taps++) press(goBack);
+  expect(sentIds()).toEqual([WorldBossMsg.WBExitProto]);
   await client.idle();
-  m.uiMgr.hideUI(WorldBossBattleUIView);
-  expect(closeTipsDialog).toHaveBeenLastCalledWith(showTipsDialog.mock.lastCall?.[0]);
-  await m.uiMgr.showUI(WorldBossBattleUIView);
-  press(goBack);
-  m.uiMgr.hideUI(WorldBossBattleUIView);
-  await client.idle();
-  expect([showTipsDialog.mock.calls.length, sentIds().includes(WorldBossMsg.WBExitProto)]).toEqual([1, false]);
+  expect(m.uiMgr.isShowing(WorldBossSafeZoneUIView)).toBe(true);
 });
 
 test('a refused entry leaves the player in the camp, which closes after two minutes', async () => {

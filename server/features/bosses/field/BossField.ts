@@ -34,8 +34,8 @@ export interface Stay {
 }
 
 /**
- * Inspires by copy. They last until the boss dies in the player's presence or he leaves it by himself. Whoever has fallen
- * or lost the connection before keeps them for its next life, since he has got nothing for them.
+ * Inspires by copy. They last until the boss dies. Whoever isn't there then keeps them for its next life, since he has
+ * got nothing for them.
  */
 const inspiresOf = keptState('bosses.field.inspires', (_: Player) => new Map<number, number>());
 
@@ -101,13 +101,6 @@ export class BossField {
     this.stays.set(player, stay);
     this.raiseHp(stay);
     lair.boss.enter(team);
-  }
-
-  /** The player leaves the boss by himself, which the client has asked about if he has bought inspires. */
-  quit(player: Player): void {
-    const stay = this.stays.get(player);
-    if (stay) inspiresOf(player).delete(stay.lair.row.id);
-    this.leave(player);
   }
 
   /** Takes the player out of the fight. The inspires stay valid for the next one against the same boss. */
@@ -213,11 +206,12 @@ export class BossField {
     const player = this.playerOf(team);
     const stay = player && this.stays.get(player);
     if (!stay) return;
+    const deaths = stay.lair.noteDeath(player.id);
     const { reborn_time = [], reborn_lag = 0 } = this.copyRow ?? {};
-    const [, wait = 0] = reborn_time[Math.min(team.deaths, reborn_time.length) - 1] ?? [];
+    const [, wait = 0] = reborn_time[Math.min(deaths, reborn_time.length) - 1] ?? [];
     stay.waitsUntil = player.game.seconds + wait + reborn_lag;
     this.revivals.set(player, player.game.seconds + wait - TOLERANCE);
-    this.mode.notify.death(player, team.deaths, killer);
+    this.mode.notify.death(player, deaths, killer);
   }
 
   private onBeaten(lair: Lair, visitors: readonly Stay[]): void {
@@ -226,6 +220,7 @@ export class BossField {
     const isPlayer = visitors.some(({ team }) => team === owner);
     if (owner) lair.noteOwner(owner.nickname, isPlayer ? owner.id : 0);
     lair.duels.clear();
+    lair.deaths.clear();
     for (const { player, team } of visitors) {
       inspiresOf(player).delete(lair.row.id);
       this.leave(player);

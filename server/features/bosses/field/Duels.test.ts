@@ -16,7 +16,7 @@ function begin() {
   const duels = new Duels(boss, (team, other, flag) => news.push([team.nickname, other.nickname, flag]));
   const team = (nickname: Name): BossTeam => {
     const heroes = [{ id: 1, classId: 1, name: '', level: 1, maxHp: 100, hp: 100 }];
-    const one = { id: nickname.charCodeAt(0), nickname, strength: 0, hurt: 0, deaths: 0, heroes };
+    const one = { id: nickname.charCodeAt(0), nickname, strength: 0, hurt: 0, heroes };
     boss.enter(one);
     return one;
   };

@@ -81,7 +81,6 @@ export class Hunters {
       nickname,
       strength: 0,
       hurt: 0,
-      deaths: 0,
       heroes: range(count).map((place) => {
         const classId = 1 + ((first + place) % CLASSES);
         return { id: this.game.nextId(), classId, name: nickname, level, maxHp, hp: maxHp };

@@ -20,6 +20,8 @@ export class Lair {
   readonly duels: Duels;
   /** The recent winners of its drops, latest first. */
   owners: readonly OwnerRecord[] = [];
+  /** How often each player has fallen since the boss came. */
+  readonly deaths = new Map<Id, number>();
 
   constructor(
     readonly row: FieldBossRow,
@@ -39,6 +41,13 @@ export class Lair {
   noteOwner(nickname: string, role_id: Id): void {
     const record = { nickname, role_id, get_time: this.game.seconds };
     this.owners = [record, ...this.owners].slice(0, KEPT_OWNERS);
+  }
+
+  /** Returns how often the player has fallen by now. */
+  noteDeath(playerId: Id): number {
+    const count = (this.deaths.get(playerId) ?? 0) + 1;
+    this.deaths.set(playerId, count);
+    return count;
   }
 
   /** The boss's entry in the boss list of either mode. */

@@ -12,7 +12,7 @@ async function inspiresAtEntry(client: TestClient): Promise<number> {
   return (await client.ask(WorldBossMsg.WBInspireInfoProto, { ser_num: 1, id: boss!.id })).inspire;
 }
 
-test('inspires outlast a lost connection and a restart, but not an exit', async () => {
+test('inspires outlast a lost connection, a restart and an exit', async () => {
   const first = await startTestServer({}, pack);
   const ann = await first.enter('ann');
   await ann.gm('develop');
@@ -25,5 +25,5 @@ test('inspires outlast a lost connection and a restart, but not an exit', async 
   const again = await second.enter('ann');
   expect(await inspiresAtEntry(again)).toBe(1);
   await again.ask(WorldBossMsg.WBExitProto, { ser_num: 1, id: boss!.id });
-  expect(await inspiresAtEntry(again)).toBe(0);
+  expect(await inspiresAtEntry(again)).toBe(1);
 });
