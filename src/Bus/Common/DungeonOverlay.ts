@@ -53,9 +53,8 @@ export abstract class DungeonOverlay<UI extends OverlayScene> extends UIPanel<UI
   protected beginRun(): void {
     this.ui.inspire.visible = false;
     this.clock.hide();
-    const { autoInspire, battle, times, send_Inspire: buy } = this.manager;
-    const { row } = this;
-    if (row) buyOrdered(autoInspire, { row, battle, times, buy });
+    const { autoInspire, battle, send_Inspire } = this.manager;
+    buyOrdered(autoInspire, battle, send_Inspire);
   }
 
   protected stopRun(): void {
@@ -75,17 +74,13 @@ export abstract class DungeonOverlay<UI extends OverlayScene> extends UIPanel<UI
     void m.bossCommon_m.showInspire(diamond_inspire, this.copy, gold_inspire);
   }
 
-  private get row(): Tables['cfg_inspire'] | undefined {
-    return m.st.getInspireData(m.vip.copyIdToInspireIdMap.get(this.copy) ?? 0);
-  }
-
   /** Called after each purchase with the number bought in this run and the row that defines the bonus of one. */
   protected abstract onInspired(total: number, row: Tables['cfg_inspire']): void;
 
   private refreshInspire(): void {
     const { diamond_inspire, gold_inspire } = this.manager.battle;
     const total = diamond_inspire + gold_inspire;
-    const { row } = this;
+    const row = m.st.getInspireData(m.vip.copyIdToInspireIdMap.get(this.copy) ?? 0);
     if (total === 0 || !row) return;
     this.ui.inspire.visible = true;
     this.ui.inspire.text = inspireText(row, total * this.manager.times);

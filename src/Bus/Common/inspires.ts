@@ -1,8 +1,4 @@
-import { inspirePrices } from '#src/Bus/Vip/inspireCost';
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
-import { LanguageId } from '#src/config/LanguageId';
-import { showRefusal } from '#src/ui/tips/refusals';
-import { text } from './text';
 
 /** Inspires bought in a run, by currency. */
 export interface InspireCounts {
@@ -20,44 +16,13 @@ export function inspireText({ property = [] }: Tables['cfg_inspire'], total: num
   return `${[...new Set(names)].join('、')}+${total}0%`;
 }
 
-interface Run {
-  readonly row: Tables['cfg_inspire'];
-  /** Those bought already. */
-  readonly battle: InspireCounts;
-  /** Number of challenges that the run uses. */
-  readonly times: number;
-  readonly buy: (payment: number) => unknown;
-}
-
-/**
- * Buys the inspires that the player has set to be bought at the start of every run, as far as he can pay them. His gold
- * at this moment decides which are paid in diamonds.
- */
-export function buyOrdered(order: InspireRecord | undefined, { row, battle, times, buy }: Run): void {
+/** Buys the inspires that the player has set for every run, less those that this one has already. */
+export function buyOrdered(
+  order: InspireRecord | undefined,
+  { gold_inspire, diamond_inspire }: InspireCounts,
+  buy: (payment: number) => unknown,
+): void {
   if (!order?.isAutoAction) return;
-  const { diamond_inspire, gold_inspire } = battle;
-  const { inspire1 = [], inspire2 = [] } = row;
-  const { goldCoin, Diamond } = m.YMain;
-  const { inGold, inDiamonds } = inspirePrices({
-    row: { inspire1: inspire1.slice(diamond_inspire), inspire2: inspire2.slice(gold_inspire) },
-    count: Math.max(0, order.percent - diamond_inspire - gold_inspire),
-    times,
-    gold: goldCoin,
-    isAutoCost: order.isAutoCost,
-  });
-  const purchases = [
-    { kind: payment.gold, left: goldCoin, prices: inGold, lack: LanguageId.SHOP_NOT_ENOUGH_MONEY_2 },
-    { kind: payment.diamonds, left: Diamond, prices: inDiamonds, lack: LanguageId.SHOP_NOT_ENOUGH_MONEY_1 },
-  ];
-  for (const { kind, left, prices, lack } of purchases) {
-    let rest = left;
-    for (const price of prices) {
-      rest -= price;
-      if (rest < 0) {
-        showRefusal(text(lack));
-        break;
-      }
-      void buy(kind);
-    }
-  }
+  for (let bought = gold_inspire; bought < order.countGold; bought++) void buy(payment.gold);
+  for (let bought = diamond_inspire; bought < order.countDiamonds; bought++) void buy(payment.diamonds);
 }

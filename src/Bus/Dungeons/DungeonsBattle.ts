@@ -10,7 +10,6 @@ import { BattleEvent } from '#src/battle/battleTypes';
 import type { EnemyDeath } from '#src/battle/rules/fightPort';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { twoDigits } from '#src/framework/time/twoDigits';
 import type { Run } from '#src/framework/util/SingleRun';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -170,7 +169,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     const best = Math.max(passNum, levelRow(battle.top_instance_id)?.instance_lv ?? 0);
     RichTextUtil.setStyle(_des, { width: _des.width, fontSize: 20, leading: 8 });
     _des.innerHTML = text(LanguageId.DUN_TOPRECORD, best).replaceAll('\\n', '<br>');
-    for (const box of [_val, _barrierNum]) showDigits(box, twoDigits(row?.instance_lv ?? 0));
+    for (const box of [_val, _barrierNum]) showDigits(box, String(row?.instance_lv ?? 0));
   }
 
   private hideLevelTip(): void {

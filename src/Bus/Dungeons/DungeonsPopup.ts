@@ -5,7 +5,6 @@ import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { LanguageId } from '#src/config/LanguageId';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import { twoDigits } from '#src/framework/time/twoDigits';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -115,7 +114,7 @@ export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
     frame.tweenScale();
     frame.updateBg('uiRes/battleWin/ty_flat_win.png');
     frame.setCancelText(text(LanguageId.EXACT_DATA));
-    showDigits(_passnum, twoDigits(passNum));
+    showDigits(_passnum, String(passNum));
     showLine(_pass, text(LanguageId.DUN_BATTLENUM, passNum));
     showLine(_exp, text(LanguageId.DUN_BATTLEEXP, exp));
     DateUtil.countdown(this, m.st.generalCfg(CLOSING_TIME) || DEFAULT_SECONDS, (left) => {

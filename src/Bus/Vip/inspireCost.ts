@@ -12,29 +12,18 @@ interface Order {
   readonly isAutoCost: boolean;
 }
 
-/** Returns the prices of `count` inspires in gold, which come first, and in diamonds. */
-export function inspirePrices({ row, count, times, gold, isAutoCost }: Order) {
+/** Returns the cost of buying `count` inspires, first in gold and then in diamonds. */
+export function inspireCost({ row, count, times, gold, isAutoCost }: Order) {
   const { inspire2: goldSteps = [], inspire1: diamondSteps = [] } = row;
-  const inGold: number[] = [];
-  let left = gold;
+  let [costGold, countGold] = [0, 0];
   for (const [, cost] of goldSteps.slice(0, count)) {
-    if (isAutoCost && cost * times > left) break;
-    inGold.push(cost * times);
-    left -= cost * times;
+    if (isAutoCost && costGold + cost * times > gold) break;
+    costGold += cost * times;
+    countGold++;
   }
-  const inDiamonds = diamondSteps.slice(0, count - inGold.length).map(([, cost]) => cost * times);
-  return { inGold, inDiamonds };
-}
-
-/** Returns the cost of buying `count` inspires. */
-export function inspireCost(order: Order) {
-  const { inGold, inDiamonds } = inspirePrices(order);
-  return {
-    costGold: sumBy(inGold, (price) => price),
-    costDiamonds: sumBy(inDiamonds, (price) => price),
-    countGold: inGold.length,
-    countDiamonds: order.count - inGold.length,
-  };
+  const countDiamonds = count - countGold;
+  const costDiamonds = times * sumBy(diamondSteps.slice(0, countDiamonds), ([, cost]) => cost);
+  return { costGold, costDiamonds, countGold, countDiamonds };
 }
 
 /** Returns the counts that the player can choose from. */

@@ -47,10 +47,9 @@ test('the popup shows the setting that it was left with, for every copy', async 
   expect([m.vip.settingsOf(ECopy.WorldBoss).inspire.isAutoAction, tips().length]).toEqual([false, 1]);
 });
 
-test('a climb pays gold if there is enough when it begins, whatever there was when the popup was open', async () => {
+test('a climb buys the inspires that the popup has shown, less those that it has already', async () => {
   const { popup, look, gm, player, idle } = await start();
-  const gold = m.YMain.goldCoin;
-  pay(player, [[GOLD, gold]]);
+  pay(player, [[GOLD, m.YMain.goldCoin]]);
   await idle();
   await look(ECopy.Dungeons, (_, record) => {
     if (record.type === 2) m.dungons.autoInspire = record;
@@ -59,16 +58,14 @@ test('a climb pays gold if there is enough when it begins, whatever there was wh
   press(popup().switch_inspire);
   expect(await look(ECopy.Dungeons)).toMatchObject({ isOn: true, cost: 200 });
   await gm(`get_item ${GOLD} 1000000`);
-  expect(await look(ECopy.Dungeons)).toMatchObject({ isOn: true, cost: 0 });
-  const price = Number(popup().txt_gold.text);
 
   const [tier] = m.st.table.cfg_instanceTower.rows.values();
   await m.dungons.send_EnterBattle(tier!.instance_tier);
-  await idle();
-  const { Diamond, goldCoin } = m.YMain;
+  const { Diamond } = m.YMain;
+  await m.dungons.send_Inspire(DIAMOND);
   const bought = vi.spyOn(m.dungons, 'send_Inspire');
   await m.uiMgr.showUI('DungeonsBattle');
   await idle();
-  expect(bought.mock.calls).toEqual([[2], [2], [2], [2], [2]]);
-  expect([Diamond - m.YMain.Diamond, goldCoin - m.YMain.goldCoin, price > 0]).toEqual([0, price, true]);
+  expect(bought.mock.calls).toEqual([[1], [1], [1], [1]]);
+  expect([Diamond - m.YMain.Diamond, m.YMain.goldCoin]).toEqual([200, 1_000_000]);
 });

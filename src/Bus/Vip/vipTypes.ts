@@ -16,7 +16,7 @@ export interface InspireRecord {
   isAutoCost: boolean;
   /** Number of inspires to buy (not a percentage). */
   percent: number;
-  /** What the popup shows. The price is worked out again when it is paid. */
+  /** What the popup shows. A dungeon's run buys these numbers. */
   costDiamonds: number;
   costGold: number;
   countDiamonds: number;
