@@ -96,7 +96,7 @@ test('an unlocked tactic is used at once, and its levels and positions strengthe
   proxy.upgradeReq(201, 201);
   await expectToast('TACTICS_POS_UNLOCK');
   await client.idle();
-  expect([cache.isAct(WEDGE), cache.isAct(WALL)], 'a newly unlocked one is always the one in use').toEqual([false, true]);
+  expect([cache.isAct(WEDGE), cache.isAct(WALL)], 'the new one is in use').toEqual([false, true]);
   proxy.upgradeReq(102, 103);
   await vi.waitFor(() => expect(client.showTip, 'too few books').toHaveBeenCalled());
   expect(cache.getTacticsByType(WEDGE)?.tacticsId).toBe(102);
