@@ -128,6 +128,7 @@ export class ECSCtrl extends Module {
   readonly moveTo = this.walk.moveTo;
   readonly gotoTarPos = this.walk.gotoTarPos;
   readonly gotoNPC = this.walk.gotoNPC;
+  readonly ifStopped = this.walk.ifStopped;
   readonly stopGoto = this.walk.stopGoto;
   readonly stopLeaderMove = this.walk.stopLeaderMove;
   readonly startLeaderCtrl = this.control.startLeaderCtrl;

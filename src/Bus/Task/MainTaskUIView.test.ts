@@ -131,6 +131,18 @@ test('an arrow points at a new task until it is tapped', () => {
   expect(effects.has(UEConst.UE_TASK_ARROW)).toBe(false);
 });
 
+test('the arrow comes back when a screen stops the walk to the task', async () => {
+  const ifStopped = vi.fn<typeof m.ecsCtrl.ifStopped>();
+  override({ ecsCtrl: { ifStopped } });
+  hold(1);
+  click('mainTask');
+  await Promise.resolve();
+  ifStopped.mock.lastCall?.[0]();
+  expect(effects.has(UEConst.UE_TASK_ARROW)).toBe(true);
+  click('mainTask');
+  expect(effects.has(UEConst.UE_TASK_ARROW)).toBe(false);
+});
+
 test('a task with an automatic guide starts it at every change', () => {
   hold(2, 0, { isAutoGuide: true });
   expect(completeMainTask).toHaveBeenCalledTimes(1);

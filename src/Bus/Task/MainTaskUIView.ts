@@ -117,17 +117,22 @@ export class MainTaskUIView implements MainTaskBar {
     const row = this.mainRow;
     if (!task || !row) return;
     // Run it as an action, so that observables read by the guide don't trigger a redraw.
-    if (task.status === TaskStatus.ACCEPT && task.isAutoGuide) runInAction(() => this.clickTask());
+    if (task.status === TaskStatus.ACCEPT && task.isAutoGuide) runInAction(() => void this.clickTask());
     this.showAward(row);
     showGoal(this.mainBox, { name: 'awards_desc', mark: '【主】', row, progress: task.cur_num });
     showLight(this.mainBox, UE_TASK_LIGHT2, task.cur_num >= aimOf(row), -7);
   }
 
-  private readonly clickTask = (): void => {
+  private readonly clickTask = async (): Promise<void> => {
     if (!m.task_m.mainTask) return;
     this.isFirst = false;
-    void m.task_m.completeMainTask();
     this.hidePrompt();
+    await m.task_m.completeMainTask();
+    // The reward of something that was used before the tap may open only now.
+    m.ecsCtrl.ifStopped(() => {
+      this.isFirst = true;
+      this.showPrompt();
+    });
   };
 
   private get mainRow(): MissionRow | undefined {

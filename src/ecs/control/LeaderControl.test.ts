@@ -72,17 +72,25 @@ test('the leader walks up to an NPC, and the callback runs on arrival', () => {
 });
 
 test.each([
-  { name: 'a screen', act: () => void show(LayerType.PopUpUILayer, 300, 300), arrivals: 0 },
-  { name: 'an effect', act: () => void show(LayerType.EffectLayer), arrivals: 1 },
-  { name: 'an announcement', act: () => void show(LayerType.GuideUILayer, 700, 32, new RollMsgUI()), arrivals: 1 },
-  { name: 'a tap elsewhere', act: () => tap(375, 300), arrivals: 0 },
-])('$name on the way to an NPC: $arrivals arrivals', ({ act, arrivals }) => {
+  { name: 'a screen', act: () => void show(LayerType.PopUpUILayer, 300, 300), arrivals: 0, stops: 1 },
+  { name: 'an effect', act: () => void show(LayerType.EffectLayer), arrivals: 1, stops: 0 },
+  {
+    name: 'an announcement',
+    act: () => void show(LayerType.GuideUILayer, 700, 32, new RollMsgUI()),
+    arrivals: 1,
+    stops: 0,
+  },
+  { name: 'a tap elsewhere', act: () => tap(375, 300), arrivals: 0, stops: 0 },
+])('$name on the way to an NPC: $arrivals arrivals, $stops stops', ({ act, arrivals, stops }) => {
   const arrived = vi.fn();
+  const stopped = vi.fn();
   ctrl.gotoNPC(44101, arrived);
+  ctrl.ifStopped(stopped);
   run(0.2);
   act();
   run(9);
-  expect(arrived).toHaveBeenCalledTimes(arrivals);
+  show(LayerType.PopUpUILayer);
+  expect([arrived.mock.calls.length, stopped.mock.calls.length]).toEqual([arrivals, stops]);
 });
 
 test('the joystick moves the leader until it is released', () => {

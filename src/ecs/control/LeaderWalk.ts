@@ -17,6 +17,7 @@ const REACH = 1.5;
 export class LeaderWalk {
   /** True while the leader walks to a tapped point or the joystick is held. */
   isInPlayerCtrl = false;
+  private onStop?: () => void;
 
   constructor(
     private readonly leader: Leader,
@@ -55,7 +56,7 @@ export class LeaderWalk {
 
   /**
    * Calls `onArrive` immediately if already close enough. Another walk or an opening view cancels this one without a
-   * callback.
+   * callback, except that of `ifStopped`.
    */
   readonly gotoTarPos = (position: Point | undefined, onArrive?: () => void): void => {
     if (!position) {
@@ -92,13 +93,20 @@ export class LeaderWalk {
     else ELog.e(`ECSCtrl_egf>gotoNPC 在地图:${curMapId} 找不到npcId${npcId}的位置`);
   };
 
+  /** Calls back if an opening screen stops the walk that has just begun. */
+  readonly ifStopped = (callback: () => void): void => {
+    this.onStop = callback;
+  };
+
   /** Stops the walk when a screen opens. Effects and announcements come at any time, so they don't count. */
   readonly stopGoto = ({ typeKey }: { typeKey: string }): void => {
     const view = m.uiMgr.getUI(viewNamed(typeKey));
     if (!(view instanceof UIPanel) || !view.interrupts || view.layerType === LayerType.EffectLayer) return;
     ELog.d('----------停止走向npc');
+    const { onStop } = this;
     this.forgetGoal();
     this.stopLeaderMove();
+    onStop?.();
   };
 
   readonly stopLeaderMove = (): void => {
@@ -107,8 +115,9 @@ export class LeaderWalk {
     this.sync.stopPosSyncLoop();
   };
 
-  /** Removes the arrival callbacks of the current walk. */
+  /** Removes the callbacks of the current walk. */
   forgetGoal(): void {
+    this.onStop = undefined;
     MovementSystem.onEntityNavEnd.removeAll();
     m.gEventMgr.off(UIEventKey.UI_SHOWED_EVENT_KEY, this.stopGoto);
     this.isInPlayerCtrl = false;
