@@ -1,6 +1,5 @@
 import { EffectSprite } from '#src/d3/models/EffectSprite';
-import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
-import type { ViewClass } from '#src/ui/view/UIBaseComp';
+import { loadingViewInGame } from '#src/framework/startup/LoadingUIViewV2';
 import {
   CAMERA_TRACKS,
   effectUrl,
@@ -66,7 +65,7 @@ export async function loadConfig(name: string, list: ResourceList): Promise<Stor
 }
 
 export async function loadRes(list: ResourceList): Promise<void> {
-  await new Promise<void>((done) => m.yd3Mgr.loadD3(list.urls, done, ownLoadingView()));
+  await new Promise<void>((done) => m.yd3Mgr.loadD3(list.urls, done, loadingViewInGame()));
   prepareEffects(list);
 }
 
@@ -75,6 +74,3 @@ export const prepareEffects = ({ effects }: ResourceList): void =>
 
 export const load = (urls: readonly string[], onProgress?: (share: number) => void): Promise<void> =>
   new Promise((done) => void m.resMgr.load(urls, () => done(), onProgress));
-
-/** The start-up shows its own loading screen. */
-export const ownLoadingView = (): ViewClass | null => (m.YMain.isPreloading ? null : LoadingUIViewV2);

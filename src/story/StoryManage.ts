@@ -3,12 +3,14 @@ import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { managerOf, methodOf } from '#src/framework/app/managers';
+import { MOST_PROGRESS } from '#src/framework/res/loadBehindView';
+import { loadingViewInGame } from '#src/framework/startup/LoadingUIViewV2';
 import { showLoadFailure } from '#src/ui/tips/refusals';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { type StoryGraph, type StoryNode, StoryNodeID } from './graph';
 import { makeNodes, type Node_Base, type StoryNodes } from './nodes';
 import { PreviewScene } from './PreviewScene';
-import { load, loadConfig, loadRes, ownLoadingView, prepareEffects, ResourceList } from './StoryFiles';
+import { load, loadConfig, loadRes, prepareEffects, ResourceList } from './StoryFiles';
 import { StoryNoNPCUI } from './StoryNoNPCUI';
 import { StoryUI } from './StoryUI';
 import { StoryUI_CreateRole } from './StoryUI_CreateRole';
@@ -28,7 +30,6 @@ const hides = { leader: 1, team: 2 };
 /** The start-up changes maps itself after the stories of the role creation. */
 const STORIES_OF_CREATION = [25, 4];
 const START_MS = 100;
-const MOST_PROGRESS = 0.99;
 const screens = ['Scenes/HudViews/RoleHUDView.scene', 'Scenes/Story/Story.scene'];
 
 /**
@@ -238,7 +239,7 @@ export class StoryManage extends Module {
     }
     for (const url of screens) await this.loadUI(url);
     const before = m.yd3Mgr.getCurShowScene();
-    const outcome = await m.yd3Mgr.loadScene(PreviewScene, map.mapUrl, list.urls, ownLoadingView(), true);
+    const outcome = await m.yd3Mgr.loadScene(PreviewScene, map.mapUrl, list.urls, loadingViewInGame(), true);
     const scene = outcome === 'shown' ? m.yd3Mgr.getCurShowScene() : null;
     if (!scene) return null;
     this.addStoryId(id);
@@ -250,7 +251,7 @@ export class StoryManage extends Module {
 
   /** Hides the change of scene behind a loading screen until the story begins. */
   private async coverScreen(): Promise<void> {
-    this.cover ??= ownLoadingView();
+    this.cover ??= loadingViewInGame();
     if (this.cover) await m.uiMgr.showUI(this.cover);
   }
 

@@ -2,6 +2,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import { SceneEvent } from '#src/d3/sceneEvents';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { MOST_PROGRESS } from '#src/framework/res/loadBehindView';
 import { loadNeeded } from '#src/framework/res/needed';
 import { EPostStep } from '#src/framework/startup/EPostStep';
 import type { LoadType } from '#src/framework/startup/PreLoad';
@@ -44,8 +45,6 @@ const steps: readonly LoadType[] = [
 const STORY_VIEW = 'storyui';
 /** Atlases that nearly every window shows, but not the first scene, so it doesn't wait for them. */
 const { headicon: GOODS_ICONS, common_tabs_icon: TAB_ICONS } = ResConfig.engineUIRes.atlas;
-/** Progress is capped here; only the end of a step fills the bar. */
-const MOST_PROGRESS = 0.99;
 
 /**
  * The game's start-up steps, from loading its data to the first scene. The event that ends a step may come before or

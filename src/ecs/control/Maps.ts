@@ -6,8 +6,8 @@ import { EffectSprite } from '#src/d3/models/EffectSprite';
 import type { BaseShowScene, ShowSceneClass } from '#src/d3/scene/BaseShowScene';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { ask, SUCCESS, tell } from '#src/framework/network/replies';
-import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
-import { fetchMap, hasPoints, isFetched } from '#src/map/fetchMap';
+import { loadingViewInGame } from '#src/framework/startup/LoadingUIViewV2';
+import { fetchMap, isFetched } from '#src/map/fetchMap';
 import { MapUtitl } from '#src/map/MapUtitl';
 import { EXPLORATION_MAP, MAIN_CITY_MAP } from '#src/map/mapIds';
 import { SceneMsg } from '#src/proto';
@@ -95,7 +95,7 @@ export class Maps {
     const before = this.entry;
     const request = ++this.request;
     const isReplaced = (): boolean => before !== this.entry || request !== this.request;
-    const isFetched = await this.fetchToEnter(mapId, ownLoadingView());
+    const isFetched = await this.fetchToEnter(mapId, loadingViewInGame());
     if (isReplaced()) return undefined;
     if (!isFetched) return false;
     if (!skipLeaveNotice) leaveSharedMap();
@@ -118,7 +118,7 @@ export class Maps {
     const entry = await this.leaveForSafeMap(EMapType.MutiSafeMap);
     m.YMain.updateWaitViewContent('开始加载场景...');
     m.YMain.hideChangeWait();
-    const scene = await this.openSafeMap(entry, mapId, { row, resources, loadingView: ownLoadingView() });
+    const scene = await this.openSafeMap(entry, mapId, { row, resources, loadingView: loadingViewInGame() });
     if (!scene) return entry === this.entry ? false : undefined;
 
     battle.renderSys.enableCollider(tappableOn(this.curMapId));
@@ -140,17 +140,15 @@ export class Maps {
   readonly onEnterSingleMap = async (mapId: number, bornPosition?: Point | null): Promise<boolean | undefined> => {
     const row = this.rowToEnter(mapId);
     if (!row) return false;
-    const before = this.entry;
-    const isFetched = await this.fetchToEnter(mapId, ownLoadingView());
-    if (before !== this.entry) return undefined;
-    if (!isFetched) return false;
+    const isFetched = await this.fetchToEnter(mapId, loadingViewInGame());
+    if (!isFetched) return isFetched;
     leaveSharedMap();
     await showWait('打开地图中...');
     const entry = await this.leaveForSafeMap(EMapType.SingleSafeMap);
     m.YMain.updateWaitViewContent('开始加载场景...');
     m.YMain.hideChangeWait();
     const [resources, effects = []] = await storyFiles(row);
-    const scene = await this.openSafeMap(entry, mapId, { row, resources, loadingView: ownLoadingView() });
+    const scene = await this.openSafeMap(entry, mapId, { row, resources, loadingView: loadingViewInGame() });
     if (!scene) return entry === this.entry ? false : undefined;
 
     prepareEffects(effects);
@@ -202,10 +200,10 @@ export class Maps {
   readonly onEnterSkarnMap = async (): Promise<BaseShowScene | null> => {
     const row = this.rowToEnter(EXPLORATION_MAP);
     const type = m.skarnvel_m?.sceneClass;
-    if (!row || !type || !(await this.fetchToEnter(row.id, ownLoadingView()))) return null;
+    if (!row || !type || !(await this.fetchToEnter(row.id, loadingViewInGame()))) return null;
     this.leave();
     this.setMapId(EXPLORATION_MAP);
-    const scene = await this.loadScene(this.entry, { type, row, loadingView: ownLoadingView() });
+    const scene = await this.loadScene(this.entry, { type, row, loadingView: loadingViewInGame() });
     if (scene) this.parts.battle.stopECS();
     return scene;
   };
@@ -240,12 +238,12 @@ export class Maps {
     return mapId === this.mapId ? undefined : mapRow(mapId);
   }
 
-  /** Returns whether the map can be entered now. The player may have gone elsewhere meanwhile. */
-  private async fetchToEnter(mapId: number, loadingView: ViewClass | null): Promise<boolean> {
+  /** Returns whether the map can be entered now, or undefined if the player has gone elsewhere meanwhile. */
+  private async fetchToEnter(mapId: number, loadingView: ViewClass | null): Promise<boolean | undefined> {
     const before = this.entry;
     const isLoaded = await fetchMap(mapId, loadingView);
     if (!isLoaded) showLoadFailure();
-    return isLoaded && before === this.entry;
+    return before === this.entry ? isLoaded : undefined;
   }
 
   private refuse(mapId: number, code: number | undefined, isQuiet: boolean): void {
@@ -314,9 +312,7 @@ export class Maps {
   ): Promise<BaseShowScene | null> {
     await m.ecsCtrl.initECS();
     if (entry !== this.entry) return null;
-    const outcome = hasPoints(row.id)
-      ? await m.yd3Mgr.loadScene(type, row.mapUrl, resources, loadingView, true)
-      : 'failed';
+    const outcome = await m.yd3Mgr.loadScene(type, row.mapUrl, resources, loadingView, true);
     if (entry !== this.entry) return null;
     if (outcome === 'shown') return m.yd3Mgr.getCurShowScene();
     if (outcome === 'failed') showLoadFailure();
@@ -372,9 +368,6 @@ function tappableOn(mapId: number): number {
   if (mapId === MAIN_CITY_MAP) return EMapCollider.npc | EMapCollider.playerTitle;
   return mapId === GUILD_CAMP_MAP ? EMapCollider.all : EMapCollider.npc | EMapCollider.boss;
 }
-
-/** The start-up shows its own loading screen. */
-const ownLoadingView = (): ViewClass | null => (m.YMain.isPreloading ? null : LoadingUIViewV2);
 
 /** Returns the models and effects of the stories that play on a map. */
 async function storyFiles({ story_id }: Tables['cfg_map']): Promise<readonly (readonly string[])[]> {

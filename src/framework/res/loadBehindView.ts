@@ -11,8 +11,8 @@ export interface LoadOptions {
   readonly error?: Callback;
 }
 
-/** The view closes itself once its bar is full, and the loaded pictures may still have to be prepared. */
-const MOST_PROGRESS = 0.99;
+/** A loading screen closes itself once its bar is full, so only the end of all work may fill it. */
+export const MOST_PROGRESS = 0.99;
 
 /** Dispatched when a loading view's bar is full. */
 export const onLoadingAnimEnd = new Signal<[view: object]>();

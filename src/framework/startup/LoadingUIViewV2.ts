@@ -2,6 +2,7 @@ import { stage, timer } from '#engine';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { LoadingViewUI } from '#src/ui/scenes/loading/LoadingViewUI';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { onLoadingAnimEnd } from '../res/loadBehindView';
 
@@ -94,3 +95,6 @@ export class LoadingUIViewV2 extends UIPanel<LoadingViewUI> {
     this.ui.txt_tips.text = `${this.label || '加载中...'} ${Math.ceil(share * 100)}%`;
   }
 }
+
+/** Returns the loading screen for a change of place, or null during the start-up, which shows its own. */
+export const loadingViewInGame = (): ViewClass | null => (m.YMain.isPreloading ? null : LoadingUIViewV2);

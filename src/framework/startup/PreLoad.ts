@@ -2,6 +2,7 @@ import { atlases, versions } from '#assets';
 import { timer } from '#engine';
 import { Module } from '../app/Module';
 import { EEnv } from '../env/Env';
+import { MOST_PROGRESS } from '../res/loadBehindView';
 import { EGroup } from '../res/Manifest';
 import { insist, loadNeeded } from '../res/needed';
 import { EPostStep } from './EPostStep';
@@ -30,9 +31,6 @@ const loadingFiles = [...LoadingUIViewV2.ress, 'Scenes/loading/WaitChangeView.sc
 
 /** Frames that the first picture of the game takes. */
 const FIRST_FRAMES = 2;
-
-/** The steps never fill the bar, because only the end of the start-up may close the loading screen. */
-const MOST_PROGRESS = 0.99;
 
 /** Runs the start-up from the first frame to the first scene, behind the loading screen. */
 export class PreLoad extends Module {
