@@ -90,7 +90,7 @@ beforeEach(async () => {
     role_m: { lvNum: (level: number) => (level <= 5 ? 1 : 0) },
     YMain: { get_is_open: () => true },
     ecsCtrl: { resumeWorld: vi.fn() },
-    map: { show_chapter: vi.fn(), show_world: vi.fn() },
+    map: { show_chapter: vi.fn(async () => true), show_world: vi.fn() },
     common_popUp_m: { startTweenCountDownTime: async (end) => end?.() },
   });
   battle = m.battle_m;
@@ -164,6 +164,16 @@ test('a victory is reported and paid, and the next stage opens by itself', async
   await passSlowly(2000);
   expect([result.isShow(), m.uiMgr.isShowing(MatchDetailsUIView)]).toEqual([false, true]);
   expect(m.main_m.curViewState).toBe(MainViewState.FIELD);
+});
+
+test('whoever has won returns to the field even if the chapter’s map can’t be shown', async () => {
+  fought(1);
+  override({ main_m: { isHandBossOver: true }, map: { show_chapter: async () => false } });
+  void battle.startBattle();
+  await passSlowly(300);
+  endFight?.();
+  await passSlowly(15_000);
+  expect([m.uiMgr.isShowing(BattleUIView), m.main_m.curViewState]).toEqual([false, MainViewState.FIELD]);
 });
 
 test('a lost stage sends no result to the server', async () => {

@@ -1,4 +1,5 @@
 import { DisplayNode } from '#engine';
+import { coverWhile } from '#src/Bus/Common/coverWhile';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { FIELD_VIEW_ID } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -18,6 +19,7 @@ declare global {
 
 const { UE_ROT_SCA } = UEConst;
 
+const OPENING = '打开地图中...';
 const SMALL = 0.3;
 /** Default width and height of the minimap, used if its box has no size. */
 const WINDOW = 140;
@@ -52,43 +54,55 @@ export class MapModule extends Module {
     m.uiMgr.registUI(Map_Chapter);
     m.uiMgr.registUI(Map_World);
     await m.battle_m.GetBattleId();
-    await m.uiMgr.loadUIAsync(Map_Chapter, true, null, null, false);
+    await this.loadMiniMap();
   }
 
   // ── The large maps ──
 
-  /** Opens the chapter map. Set `playsAdvance` after a won stage to animate the advance to the next one. */
-  readonly show_chapter = async (playsAdvance = false): Promise<void> => {
-    this.isSmallMap = false;
+  /**
+   * Opens the chapter map, and resolves to whether it is open. Set `playsAdvance` after a won stage: then the map shows
+   * the advance to the next one and takes the player back to the field.
+   */
+  readonly show_chapter = async (playsAdvance = false): Promise<boolean> => {
     const chapter = chapterOf(currentStage());
-    if (chapter) await new Promise<void>((done) => m.resMgr.load([pictureOf(chapter)], () => done()));
-    await m.uiMgr.showAndUpdateUI(Map_Chapter, playsAdvance);
+    const pictures = chapter ? [pictureOf(chapter)] : [];
+    // The battlefield has no menu, so nobody waits there for files.
+    if (playsAdvance && m.resMgr.filterResUrls([...Map_Chapter.ress, ...pictures]).length > 0) return false;
+    await m.resMgr.loadWhole(pictures);
+    this.isSmallMap = false;
+    return Boolean(await m.uiMgr.showAndUpdateUI(Map_Chapter, playsAdvance));
   };
 
   readonly hide_chapter = (): void => m.uiMgr.hideUI(Map_Chapter);
 
   /** Opens the world map. At the end of a chapter its story plays first. */
   readonly show_world = async (): Promise<void> => {
-    const { story_m, battle_m } = m;
-    const story = chapterOf(currentStage())?.story_id;
-    let hasPlayed = false;
-    if (isChapterOver() && story) {
-      hasPlayed = await story_m.startup(story, () => battle_m.stopAllFieldFight());
-      // The map has to be ready when the story ends, since the field is gone.
-      void m.uiMgr.loadUIAsync(Map_World, true, null, undefined, false);
-      await story_m.finish();
+    const { story_m, battle_m, uiMgr } = m;
+    const story = isChapterOver() && chapterOf(currentStage())?.story_id;
+    const leave = async (): Promise<void> => {
+      // The story takes the field's place, so the map has to be there when it ends.
+      await uiMgr.loadUIAsync(Map_World, true, null, undefined, false);
+      await battle_m.stopAllFieldFight();
+    };
+    if (!story || !(await story_m.startup(story, leave))) {
+      await uiMgr.showUI(Map_World);
+      return;
     }
-    if (!(await m.uiMgr.showUI(Map_World)) && hasPlayed) await battle_m.restartField();
+    await story_m.finish();
+    await coverWhile(OPENING, async () => {
+      if (!(await uiMgr.showUI(Map_World))) await battle_m.restartField();
+    });
   };
 
   readonly hide_world = (): void => m.uiMgr.hideUI(Map_World);
 
   /** Goes to the field, or shows the unlock condition if it is still locked. */
-  gotoFieldFight(): void {
+  async gotoFieldFight(): Promise<void> {
     if (!m.funcOpen.isOpenOrExplain(FIELD_VIEW_ID)) return;
+    // After a story there is no place behind the maps, so they stay until the field is there.
+    await coverWhile(OPENING, () => m.battle_m.goNextChapter());
     this.hide_world();
     this.hide_chapter();
-    void m.battle_m.goNextChapter();
   }
 
   /** Debug helper that shows a chest's reward. */
@@ -116,6 +130,7 @@ export class MapModule extends Module {
     }
     const { miniMap } = this;
     const row = currentStage();
+    if (!miniMap) void this.loadMiniMap();
     if (!miniMap || m.uiMgr.isShowing(Map_Chapter)) return;
     this.isSmallMap = true;
     if (!row) return;
@@ -139,6 +154,11 @@ export class MapModule extends Module {
   /** Restores the minimap after the large map has closed. */
   returnMiniMap(): void {
     if (this.miniMapBox) this.onSmallMapShowChange(this.miniMapBox);
+  }
+
+  /** The minimap appears as soon as it is loaded. If that fails, its next refresh tries again. */
+  private async loadMiniMap(): Promise<void> {
+    if (await m.uiMgr.loadUIAsync(Map_Chapter, true, null, null, false)) this.returnMiniMap();
   }
 
   private scan(x: number, y: number): void {

@@ -76,19 +76,20 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     if (isAdvancing) void m.battle_m.stopBattleFight();
   }
 
-  /** Set `playsAdvance` when the player has just won a stage. */
+  /** Set `playsAdvance` when the player has just won a stage. The map then takes him back to the field. */
   override onUpdateUI(playsAdvance = false): void {
     const row = currentStage();
     if (!row) return;
     const { store } = this;
     void this.fetchRank();
     this.updateRank();
+    const isLaidOut = store.chapterid === row.chapter;
     const from = isChapterOver() ? row : m.st.getBattleItem(store.battleid);
     const hasMoved = store.battleid !== row.id || isChapterOver();
     store.battleid = row.id;
-    if (store.chapterid !== row.chapter) this.openChapter(row);
-    else if (hasMoved && playsAdvance && from) void this.goOn(from, row);
-    else if (hasMoved) this.rest(row);
+    if (!isLaidOut) this.openChapter(row);
+    if (playsAdvance) void this.goOn(isLaidOut ? from : undefined, row);
+    else if (isLaidOut && hasMoved) this.rest(row);
     this.placeNodes();
   }
 
@@ -147,11 +148,11 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     if (marker.visible && !row.stage_chest) m.ueMgr.show(UE_CHAPTER_DOT, light, LIGHT_OFFSET);
   }
 
-  private async goOn(from: StageRow, row: StageRow): Promise<void> {
+  private async goOn(from: StageRow | undefined, row: StageRow): Promise<void> {
     m.map.tweenChapter = true;
     this.hideButton();
     m.ueMgr.hide(UE_CHAPTER_DOT, this.stages.light);
-    if (from.stage_chest) await this.advance.openChest(from, row.id);
+    if (from?.stage_chest) await this.advance.openChest(from, row.id);
     if (!m.map.tweenChapter) return;
     if (!isChapterOver()) {
       this.stages.updateProgress(row.id);

@@ -138,6 +138,21 @@ test('after a won stage its award shows, then the map moves on and returns to th
   expect(drawn()[1]).toEqual(['small2', '2', '', 'boss']);
 });
 
+test('a player who wins before the map has been laid out returns to the field, too', async () => {
+  m.gEventMgr.event('onFuncOpen', { view_id: 390201 });
+  await settle();
+  battle.id = station;
+  expect(await m.map.show_chapter(true)).toBe(true);
+  await passSlowly(5000);
+  expect([battle.stopBattleFight.mock.calls.length, m.uiMgr.isShowing(Map_Chapter)]).toEqual([1, false]);
+});
+
+test('nobody waits on the battlefield for a map that has not been loaded', async () => {
+  override({ resMgr: { filterResUrls: (urls) => [...urls] } });
+  expect(await m.map.show_chapter(true)).toBe(false);
+  expect(m.uiMgr.isShowing(Map_Chapter)).toBe(false);
+});
+
 test('after the advance the map stays until the field is there', async () => {
   let arrive = (): void => {};
   battle.stopBattleFight.mockImplementationOnce(() => new Promise<void>((done) => (arrive = done)));
@@ -226,8 +241,15 @@ test('at the end of each chapter the next one unlocks, and the player has to go 
   expect([ui.map_name.text, ui.mask_box.visible, m.map.isNewChapter]).toEqual(['land 2', false, true]);
   press(ui.win_mask);
   expect(ui.win_box.visible).toBe(true);
+  let arrive = (): void => {};
+  battle.goNextChapter.mockImplementationOnce(() => new Promise<void>((done) => (arrive = done)));
   press(ui.btn_go);
-  expect([m.uiMgr.isShowing(Map_World), battle.goNextChapter.mock.calls.length]).toEqual([false, 1]);
+  await settle();
+  const isOpen = () => m.uiMgr.isShowing(Map_World);
+  expect([isOpen(), battle.goNextChapter.mock.calls.length], 'the field is on its way').toEqual([true, 1]);
+  arrive();
+  await settle();
+  expect(isOpen()).toBe(false);
   battle.id = forest;
   await m.map.show_world();
   await passSlowly(4000);

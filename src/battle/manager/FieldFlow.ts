@@ -153,7 +153,7 @@ export class FieldFlow {
     const reply = await model.goNextChapter();
     if (!reply) {
       // After the last chapter there is no next one, and the player goes to the field of the last stage.
-      if (m.main_m?.curViewState !== FIELD) await this.goToField();
+      if (m.main_m.curViewState !== FIELD || !this.isInField) await this.goToField();
       return;
     }
     stage.setCurBattleId(reply.customs_id);

@@ -157,9 +157,9 @@ export class StageFight {
   private readonly goOn = async (): Promise<void> => {
     const { stage } = this.parts;
     await stage.GetBattleId();
-    // The map view takes the player to the next stage and then exits the fight itself.
-    if (m.main_m.isHandBossOver || stage.chapterEnd) await m.map.show_chapter(true);
-    else await this.stopBattleFight();
+    const hasAdvanced = m.main_m.isHandBossOver || stage.chapterEnd;
+    // The map shows the way to the next stage and then exits the fight itself.
+    if (!hasAdvanced || !(await m.map.show_chapter(true))) await this.stopBattleFight();
   };
 
   private showBattleResult(leave: () => unknown): void {
