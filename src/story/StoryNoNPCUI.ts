@@ -55,11 +55,15 @@ export class StoryNoNPCUI extends UIPanel<TalkScreen> {
     this.tellEnd();
   }
 
-  /** Returns the box that receives clicks. */
+  get isTalking(): boolean {
+    return this.showData !== undefined;
+  }
+
+  /** Ends the dialogue that it replaces, if any. Returns the box that receives clicks. */
   showDialog(seconds: number, talk: Talk): DisplayNode {
+    this.tellEnd();
     this.showData = talk;
     this.sayOneWaitTime = seconds;
-    this.curSayIndex = 0;
     this.writer.stop();
     this.sayOne();
     return this.ui.dialog;

@@ -166,8 +166,20 @@ test('a dialogue without a time limit waits for clicks, and an empty one ends at
   view.showDialog(0, { ...talk, dialogueStrs: ['a'] });
   pass(5000);
   expect(endCb).not.toHaveBeenCalled();
-  view.showDialog(5, { ...talk, dialogueStrs: [] });
-  expect(endCb).toHaveBeenCalledOnce();
+  const endEmpty = vi.fn();
+  view.showDialog(5, { ...talk, dialogueStrs: [], endCb: endEmpty });
+  expect(endEmpty).toHaveBeenCalledOnce();
+});
+
+test('a dialogue that another one replaces has ended, too', async () => {
+  const view = (await StoryNoNPCUI.show())!;
+  const [endCb, endNext] = [vi.fn(), vi.fn()];
+  const talk = { taskId: 1, npcName: '', playerName: '', dialogueStrs: ['a', 'b'] };
+  view.showDialog(5, { ...talk, endCb });
+  pass(20);
+  view.showDialog(5, { ...talk, dialogueStrs: ['c'], endCb: endNext });
+  expect([endCb.mock.calls.length, endNext.mock.calls.length]).toEqual([1, 0]);
+  expect([view.isShow(), view.ui._sayContentLabel.text]).toEqual([true, 'c']);
 });
 
 test('a dialogue that something else hides has ended, too', async () => {

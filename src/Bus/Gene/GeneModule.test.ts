@@ -20,7 +20,7 @@ beforeEach(async () => {
   });
   override({
     bag_m: { getBagNumByItemId: (id) => items.get(id) ?? 0 },
-    uiMgr: { showAndUpdateUI: showAndUpdateUI.mockClear() },
+    uiMgr: { showAndUpdateUI: showAndUpdateUI.mockReset().mockResolvedValue({}) },
   });
 });
 
@@ -72,6 +72,19 @@ test('wearing, unlocking and fusing on the server updates the genes of the clien
   expect(opened, 'the new form, and nothing over it').toEqual(['GeneUnlockShowUIView']);
   gene_m.hideHerosPopup();
   expect(showAndUpdateUI.mock.lastCall?.[0]).toBe('GeneMutationUIView');
+});
+
+test('a mutation is announced although its reveal cannot be shown, and so is the next one', async () => {
+  const announcement = { autoPopup: true, mutationValue: 20, hero_id: 1, mutationId: 1 };
+  showAndUpdateUI.mockResolvedValue(undefined);
+  for (const count of [1, 2]) {
+    showAndUpdateUI.mockClear();
+    const reveal = m.gene_m.showHerosPopup(1, 2);
+    void m.gene_m.showGeneMutation(announcement);
+    await reveal;
+    const opened = showAndUpdateUI.mock.calls.map(([view]) => view);
+    expect(opened, `mutation ${count}`).toEqual(['GeneUnlockShowUIView', 'GeneMutationUIView']);
+  }
 });
 
 test.each([

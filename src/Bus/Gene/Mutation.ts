@@ -1,3 +1,4 @@
+import { showOrGoOn } from '#src/Bus/Common/showOrGoOn';
 import { mutationLevel, mutationRate } from '#src/config/genes';
 import type { Id } from '#src/proto';
 import { filledSlots, type GeneStore } from './GeneStore';
@@ -68,7 +69,7 @@ export class Mutation {
     const geneEffectId = getGeneUnlockID(classId, form);
     if (!m.st.table.cfg_geneinjection.row(geneEffectId)?.wear_unlock) return;
     this.isPlayHeroUI = true;
-    await m.uiMgr.showAndUpdateUI(SHOW_VIEW, { geneEffectId, isMutation });
+    await showOrGoOn(SHOW_VIEW, this.hideHerosPopup, { geneEffectId, isMutation });
   };
 
   readonly hideHerosPopup = (): void => {

@@ -32,7 +32,8 @@ export class TalkGate {
     if (pausesWorld) m.ecsCtrl.pauseWorld();
     await this.play(view, time, speech);
     if (pausesWorld) m.ecsCtrl.resumeWorld();
-    screen.hide();
+    // Another dialogue may have replaced this one.
+    if (!view.isTalking) screen.hide();
     return true;
   };
 

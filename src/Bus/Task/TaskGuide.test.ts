@@ -217,6 +217,19 @@ test.each([
   await vi.waitFor(() => expect(m.uiMgr.isShowing(view)).toBe(true));
 });
 
+test('a call that the next dialogue replaces has ended, and the next one stays until its end', async () => {
+  await useTask({});
+  const [call, stage] = [vi.fn(), vi.fn()];
+  void new TalkGate().checkno_npc_talk(1, TASK, 1).then(call);
+  void new TalkGate('stage').checkno_npc_talk(1, TASK + 1, 1).then(stage);
+  await vi.waitFor(() => expect(call).toHaveBeenCalledOnce());
+  const view = m.uiMgr.getUI(StoryNoNPCUI)!;
+  expect([view.isShow(), stage.mock.calls.length]).toEqual([true, 0]);
+  pass(11_000);
+  await vi.waitFor(() => expect(stage).toHaveBeenCalledOnce());
+  expect(view.isShow()).toBe(false);
+});
+
 test('taps on an NPC whose talk is still loading skip none of its lines', async () => {
   await useTask({ mis_dialog: '你好，旅人;再见' });
   await Promise.all([1, 2, 3, 4].map(() => guide.openDialog(TASK, NPC)));

@@ -87,6 +87,7 @@ export interface Talk {
 
 /** The screen for dialogues that need no NPC on the map. */
 export interface NoNpcTalkView {
+  readonly isTalking?: boolean;
   /** Shows each line for `seconds`. */
   showDialog(seconds: number, talk: Talk): void;
 }
