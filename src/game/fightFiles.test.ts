@@ -1,9 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ArenaPanel } from '#src/Bus/Arena/arenaTypes';
-import { ArenaMsg, ExpDungeonMsg } from '#src/proto';
+import { ask } from '#src/framework/network/replies';
+import { MAIN_CITY_MAP } from '#src/map/mapIds';
+import { ArenaMsg, ExpDungeonMsg, SceneMsg } from '#src/proto';
 import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 import { sendPrepared } from './fightFiles';
-import { type Client, openDevelopedClient, override } from './testClient';
+import { type Client, openDevelopedClient, override, pass } from './testClient';
 
 const LOST = '网络不稳定，加载失败，请重试';
 
@@ -36,6 +38,40 @@ test('an arena search whose fight cannot be loaded closes', async () => {
   await idle();
   expect([m.uiMgr.isShowing('ArenaPopup'), tips()]).toEqual([false, [LOST]]);
   expect(line.bodies(ArenaMsg.REQ_START_PP)).toEqual([]);
+});
+
+test('nobody enters a camp without the screen that has the way out', async () => {
+  const { line, idle } = client;
+  const { cfg_instanceBossWorld, cfg_instanceBossRadiation, cfg_instanceBossTrials } = m.st.table;
+  const tables = [cfg_instanceBossWorld, cfg_instanceBossRadiation, cfg_instanceBossTrials];
+  const camps = tables.map(({ rows }) => rows.values().next().value!.map_safety_id);
+  const enter = async () => {
+    line.forget();
+    const replies = Promise.all([...camps, MAIN_CITY_MAP].map((map_id) => ask(SceneMsg.enter, { map_id })));
+    await idle();
+    await replies;
+    return line.bodies(SceneMsg.enter).map(({ map_id }) => map_id);
+  };
+  lineBreaks(true);
+  expect(await enter()).toEqual([MAIN_CITY_MAP]);
+  lineBreaks(false);
+  expect(await enter()).toEqual(expect.arrayContaining(camps));
+});
+
+test('a login that resumes an arena fight whose files cannot be loaded leads home', async () => {
+  const { push, idle, line, tips } = client;
+  const showMainScene = vi.fn(async () => {});
+  override({ main_m: { showMainScene }, YMain: { isLoginEnd: true } });
+  lineBreaks(true);
+  await push(ArenaMsg.resumeFight, { enter_time: 1, role_name: '对手', win_num: 0, play_num: 1, role_hero_data: [] });
+  pass(3000);
+  await idle();
+  expect([showMainScene.mock.calls.length, m.arena_m.isBattleing, tips()]).toEqual([
+    1,
+    false,
+    [expect.stringContaining(LOST)],
+  ]);
+  expect(line.bodies(ArenaMsg.REQ_FIGHT_COMMAND)).toEqual([]);
 });
 
 test.each([1, 2])('without a scene the screen stays covered until the server answers with %i', async (result) => {

@@ -23,12 +23,14 @@ import { NeutralAccountDialog } from '#src/Bus/NeutralBoss/NeutralAccountDialog'
 import { NeutralCopyBattleView } from '#src/Bus/NeutralBoss/NeutralCopyBattleView';
 import { PersonalBossBattleUIView } from '#src/Bus/PersonalBoss/PersonalBossBattleUIView';
 import { RadJungleBattleUIView } from '#src/Bus/RadJungle/RadJungleBattleUIView';
+import { RadJungleSafeZoneUIView } from '#src/Bus/RadJungle/RadJungleSafeZoneUIView';
 import { PvpRatingBattleView } from '#src/Bus/Rank/PvpRatingBattleView';
 import { PvpRatingCopyID } from '#src/Bus/Rank/rankTypes';
 import { SkarnvelView } from '#src/Bus/Skarnvel/SkarnvelView';
 import { TeamTrialInfoUIView } from '#src/Bus/TeamTrial/TeamTrialInfoUIView';
 import { TeamTrialPopUIView } from '#src/Bus/TeamTrial/TeamTrialPopUIView';
 import { WorldBossBattleUIView } from '#src/Bus/WorldBoss/WorldBossBattleUIView';
+import { WorldBossSafeZoneUIView } from '#src/Bus/WorldBoss/WorldBossSafeZoneUIView';
 import { BattleUIView } from '#src/battle/screens/BattleUIView';
 import { MatchResultUIView } from '#src/battle/screens/MatchResultUIView';
 import { MissionCopyResultUIView } from '#src/battle/screens/MissionCopyResultUIView';
@@ -49,6 +51,7 @@ import {
   PersonalBossMsg,
   RatingMsg,
   type Requests,
+  SceneMsg,
   StageMsg,
   TaskMsg,
   TowerMsg,
@@ -66,9 +69,15 @@ const ON_THE_WAY = '正在前往目的地...';
 /** The screens and the maps of a fight. The first screen is shown during the fight, the others after it. */
 type Fight = readonly [screens: readonly ViewClass[], ...maps: (number | undefined)[]];
 
+interface CampTable {
+  readonly rows: ReadonlyMap<unknown, { readonly map_safety_id?: number }>;
+}
+
 const rows = () => m.st.table;
 const mapOfCopy = (copy: number): number | undefined => rows().cfg_instance.row(copy)?.map_id;
 const mapOfCard = (id: number): number | undefined => rows().cfg_instanceRougelikeChoice.row(id)?.map_id;
+
+const arena = (): Fight => [[ArenaBattle, ArenaPopup], mapOfCopy(ECopy.Arena)];
 
 function trial(): Fight {
   const [layer] = rows().cfg_instanceBossTrials.rows.values();
@@ -76,8 +85,17 @@ function trial(): Fight {
   return [[TeamTrialInfoUIView, TeamTrialPopUIView], layer?.map_safety_id, ...passes];
 }
 
-/** The requests that start a fight, most of which also use up a challenge. */
-const fights: { readonly [Id in RequestId]?: (body: Requests[Id]) => Fight } = {
+/** Returns the screens of a camp, which have the only way out. */
+function campOn(map: number): Fight | undefined {
+  const { cfg_instanceBossWorld, cfg_instanceBossRadiation, cfg_instanceBossTrials } = rows();
+  const isCampOf = (table: CampTable): boolean => [...table.rows.values()].some((row) => row.map_safety_id === map);
+  if (isCampOf(cfg_instanceBossWorld)) return [[WorldBossSafeZoneUIView]];
+  if (isCampOf(cfg_instanceBossRadiation)) return [[RadJungleSafeZoneUIView]];
+  return isCampOf(cfg_instanceBossTrials) ? [[TeamTrialInfoUIView, TeamTrialPopUIView]] : undefined;
+}
+
+/** The requests that start a fight, most of which also use up a challenge, and those that lead into a camp. */
+const fights: { readonly [Id in RequestId]?: (body: Requests[Id]) => Fight | undefined } = {
   [StageMsg.StartBattleProto]: () => [[BattleUIView, MatchResultUIView], m.battle_m.stage.row?.map],
   [TaskMsg.fight]: ({ mis_instance_id: id }) => [
     [BattleUIView, MatchResultUIView, MissionCopyResultUIView],
@@ -117,8 +135,12 @@ const fights: { readonly [Id in RequestId]?: (body: Requests[Id]) => Fight } = {
   ],
   [GuildBossMsg.join]: ({ id }) => [[GuildBossBattleView], rows().cfg_instanceBossSect.row(id)?.map_id],
 
-  [ArenaMsg.REQ_START_PP]: () => [[ArenaBattle, ArenaPopup], mapOfCopy(ECopy.Arena)],
-  [ArenaMsg.fightFriend]: () => [[ArenaBattle, ArenaPopup], mapOfCopy(ECopy.Arena)],
+  // A login that resumes a fight or a stay in a camp comes this way, too.
+  [SceneMsg.enter]: ({ map_id }) => campOn(map_id),
+
+  [ArenaMsg.REQ_START_PP]: arena,
+  [ArenaMsg.REQ_FIGHT_COMMAND]: arena,
+  [ArenaMsg.fightFriend]: arena,
   [GroupArenaMsg.match]: () => [
     [GroupPVPBattle, GroupPVPVS, GroupPVPBattleNext, GroupPVPResult],
     mapOfCopy(ECopy.GroupPVP),
@@ -143,12 +165,13 @@ const firstOf = <Row>(table: { readonly rows: ReadonlyMap<unknown, Row> }): Row 
  */
 export function sendPrepared(record: RequestRecord, send: () => void): void {
   const id = Number(record.route) as RequestId;
-  const fightOf = fights[id] as ((body: object) => Fight) | undefined;
-  if (!fightOf) {
+  const fightOf = fights[id] as ((body: object) => Fight | undefined) | undefined;
+  const fight = fightOf?.(record.data);
+  if (!fight) {
     send();
     return;
   }
-  void load(fightOf(record.data)).then((isLoaded) => {
+  void load(fight).then((isLoaded) => {
     if (!isLoaded) {
       refuse(record);
       return;

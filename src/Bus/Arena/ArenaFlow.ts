@@ -24,14 +24,24 @@ export class ArenaFlow {
     this.model.popupType = panel;
     if (m.uiMgr.isShowing(POPUP)) m.uiMgr.updateUI(POPUP);
     else if (await m.uiMgr.showUI(POPUP)) return;
-    else if (panel === ArenaPanel.vs) await m.uiMgr.showUI('ArenaBattle');
+    else if (panel === ArenaPanel.vs) await this.openArena();
     else m.uiMgr.hideUI('ArenaBattle');
   };
 
-  /** The counts are updated locally; the server's values arrive the next time the page opens. */
-  readonly requestFight = async (): Promise<void> => {
+  private async openArena(): Promise<void> {
+    if (await m.uiMgr.showUI('ArenaBattle')) return;
+    this.model.dropMatch();
+    if (m.main_m.noField) await m.main_m.showMainScene();
+  }
+
+  /**
+   * Returns whether the fight can be shown. The counts are updated locally; the server's values arrive the next time the
+   * page opens.
+   */
+  readonly requestFight = async (): Promise<boolean> => {
     const reply = await this.model.send_Battle_Normal(1);
     if (reply) timer.once(COUNTED_AFTER, this, this.countFight, [reply.war_command?.war_res]);
+    return reply !== undefined;
   };
 
   private countFight(result: number | undefined): void {
@@ -60,15 +70,19 @@ export class ArenaFlow {
   readonly onPersonBossReFight = (callback: (running: Sc_10450015) => void): void =>
     void onPush(ArenaMsg.resumeFight, callback);
 
-  readonly continueFight = (running: Sc_10450015): void => {
+  /** Returns false if the fight cannot be shown. */
+  readonly continueFight = async (running: Sc_10450015): Promise<boolean> => {
     m.arena_m.isBattleing = true;
     this.model.takeEnemy(running);
     void m.YMain.showChangeWait();
-    DateUtil.countdown(this, SECONDS_BEFORE_RESUME, (left) => {
-      if (left > 0) return;
-      m.YMain.hideChangeWait();
-      void this.showPopup(ArenaPanel.vs);
-      void this.requestFight();
+    await new Promise<void>((goOn) => {
+      DateUtil.countdown(this, SECONDS_BEFORE_RESUME, (left) => {
+        if (left === 0) goOn();
+      });
     });
+    m.YMain.hideChangeWait();
+    if (!(await this.requestFight())) return false;
+    await this.showPopup(ArenaPanel.vs);
+    return true;
   };
 }

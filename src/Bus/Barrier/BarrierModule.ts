@@ -119,17 +119,17 @@ export class BarrierModule extends Module {
     m.maincity_m.hide();
     m.common_tab.hideETabView();
     await wait(m.main_m.showMainView(MainViewState.UN_SHOW_ALL));
-    await wait(m.uiMgr.showUI(BarrierBattleView));
+    const overlay = await wait(m.uiMgr.showUI(BarrierBattleView));
     const { battle_m } = m;
-    const loading = battle_m.initCommandFight({
+    const config = {
       mids: layer.monster_id,
       mapId: layer.map_id,
       warHeros: battleCmd.war_heros,
       isShowLoading: true,
       isUseSvrAtt: true,
-    });
-    await wait(loading);
-    if (!battle_m.cmdFightCtrl.isReady) {
+    };
+    if (overlay) await wait(battle_m.initCommandFight(config));
+    if (!overlay || !battle_m.cmdFightCtrl.isReady) {
       void this.exitBattle(false);
       return;
     }

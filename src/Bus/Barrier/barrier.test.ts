@@ -180,6 +180,15 @@ test('a refused reward leads back to the main scene', async () => {
   expect(m.uiMgr.isShowing(BarrierBattleView)).toBe(false);
 });
 
+test('a resumed fight whose screen cannot be shown leads back to the main scene', async () => {
+  override({ uiMgr: { showUI: async () => undefined } });
+  m.barrier.cache.updateBattleCmd(report, 0);
+  await m.barrier.battleInit();
+  await client.idle();
+  expect(m.battle_m.initCommandFight).not.toHaveBeenCalled();
+  expect(m.main_m.showMainScene).toHaveBeenCalled();
+});
+
 test('a suggestion chosen after a defeat opens in place of the barrier page', async () => {
   const openOther = vi.spyOn(m.task_m, 'openOther').mockResolvedValue();
   client.line.stubReply(AssistMsg.barrierResult, { award_config_id: 0 });
