@@ -128,6 +128,19 @@ test.each([
   expect(end_time * 1000).toBeLessThanOrEqual(clock.now);
 });
 
+test("a player beyond the end of last season's board gets the place that the season's mail names", async () => {
+  const { client, match, clock } = await openArena();
+  await match();
+  await client.ask(ArenaMsg.REQ_FIGHT_COMMAND, {});
+  await client.ask(ArenaMsg.REQ_FIGHT_RESULT, {});
+  clock.now += 7 * DAY;
+  const { rank_data, own } = await client.ask(ArenaMsg.REQ_GET_LAST_RANK, {});
+  const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  expect(own!.role_rank_id).toBeGreaterThan(rank_data.length);
+  const { content } = await client.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: mail_list.at(-1)!.id });
+  expect(content).toEqual([String(own!.role_rank_id)]);
+});
+
 test('a device that comes back to its fight gets the result of that one, not of a new one begun elsewhere', async () => {
   const { game, connect, client, clock } = await openArena();
   client.socket.close();

@@ -132,9 +132,10 @@ handle(ArenaMsg.REQ_BUY_CHALLENGE_NUM, (player) => {
 // ── Boards ──
 
 handle(ArenaMsg.REQ_GET_RANK, ({ world }) => ({ rank_data: seasonOf(world).board }));
-handle(ArenaMsg.REQ_GET_LAST_RANK, ({ world }) => {
-  const { board, endedAt } = seasonOf(world).last;
-  return { rank_data: [...board], end_time: endedAt };
+handle(ArenaMsg.REQ_GET_LAST_RANK, (player) => {
+  const season = seasonOf(player.world);
+  const { board, endedAt } = season.last;
+  return { rank_data: [...board], end_time: endedAt, own: season.lastRowOf(player) };
 });
 
 // ── The match ──

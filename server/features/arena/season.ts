@@ -82,8 +82,12 @@ export class Season {
 
   /** The players with a score, best first. */
   get ranking(): Player[] {
-    const ranked = [...this.entries].filter(([, { score }]) => score > 0);
-    return sortBy(ranked, [([, { score }]) => -score]).map(([player]) => player);
+    return this.rankedBy(({ score }) => score);
+  }
+
+  private rankedBy(scoreOf: (entry: Entry) => number): Player[] {
+    const ranked = [...this.entries].filter(([, entry]) => scoreOf(entry) > 0);
+    return sortBy(ranked, [([, entry]) => -scoreOf(entry)]).map(([player]) => player);
   }
 
   /** Returns the place, counted from 1, or 0 without a score. */
@@ -92,12 +96,26 @@ export class Season {
   }
 
   get board(): Pt_rank_item[] {
-    return this.ranking.slice(0, BOARD_SIZE).map((player, index) => {
-      const { score } = this.entryOf(player);
-      const role_rank = tierOf(this.world, score)?.id ?? 1;
-      const who = { role_id: player.id, nickname: player.nickname, hero_id: player.headIcon };
-      return { ...who, role_rank_id: index + 1, role_rank, role_rank_score: score };
-    });
+    return this.ranking
+      .slice(0, BOARD_SIZE)
+      .map((player, index) => this.rowOf(player, index + 1, this.entryOf(player).score));
+  }
+
+  /** Returns the player's row in the season before, also if the board has none for him. */
+  lastRowOf(player: Player): Pt_rank_item | undefined {
+    const place = this.rankedBy(({ lastScore = 0 }) => lastScore).indexOf(player) + 1;
+    return place > 0 ? this.rowOf(player, place, this.entryOf(player).lastScore!) : undefined;
+  }
+
+  private rowOf(player: Player, place: number, score: number): Pt_rank_item {
+    return {
+      role_id: player.id,
+      nickname: player.nickname,
+      hero_id: player.headIcon,
+      role_rank_id: place,
+      role_rank: tierOf(this.world, score)?.id ?? 1,
+      role_rank_score: score,
+    };
   }
 
   /** Gives each bot a goal. Few of them fight as much as a player who uses every challenge. */

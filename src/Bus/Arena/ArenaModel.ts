@@ -244,6 +244,7 @@ export class ArenaModel {
     const reply = await askFor(Arena_PROTO.REQ_GET_LAST_RANK, { id: 1 });
     if (!reply) return false;
     this.arenaItem.seasonLastData = reply.rank_data;
+    this.arenaItem.seasonLastOwn = reply.own ?? reply.rank_data.find(({ role_id }) => role_id === m.YMain.plyId);
     this.arenaItem.seasonLastData_End_Time = reply.end_time;
     return true;
   };

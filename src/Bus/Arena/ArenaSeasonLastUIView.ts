@@ -27,7 +27,7 @@ export class ArenaSeasonLastUIView extends SeasonPage {
     return { begin: end && end - WEEK, end };
   }
   protected override get own() {
-    const row = this.board.find(({ role_id }) => role_id === m.YMain.plyId);
+    const row = m.arena_m.arenaItem.seasonLastOwn;
     return row && { place: row.role_rank_id, tier: row.role_rank, score: row.role_rank_score };
   }
 }

@@ -102,8 +102,8 @@ test('the next challenge is offered at its price, in red if the player cannot af
   expect(client.showTip).toHaveBeenLastCalledWith('sold out', 26, true);
 });
 
-test("the last season's board shows the place and points that the player had then", async () => {
-  const own = {
+test("the last season's board shows the place and points that the player had then, also beyond its end", async () => {
+  const row = {
     role_id: m.YMain.plyId,
     nickname: '',
     hero_id: 1,
@@ -111,10 +111,22 @@ test("the last season's board shows the place and points that the player had the
     role_rank: 2,
     role_rank_score: 1234,
   };
-  client.line.stubReply(ArenaMsg.REQ_GET_LAST_RANK, { rank_data: [own], end_time: 1 });
-  const { ui } = (await m.uiMgr.showUI(ArenaSeasonLastUIView))!;
-  await client.idle();
-  expect([ui.lab_myRank.text, ui.lab_myScore.text]).toEqual(['5', '1234']);
+  const best = { ...row, role_id: 1, role_rank_id: 1 };
+  const own = { ...row, role_rank_id: 87 };
+  const shown: string[][] = [];
+  for (const reply of [{ rank_data: [best, row] }, { rank_data: [best], own }, { rank_data: [best] }]) {
+    client.line.stubReply(ArenaMsg.REQ_GET_LAST_RANK, { ...reply, end_time: 1 });
+    const view = (await m.uiMgr.showUI(ArenaSeasonLastUIView))!;
+    const { ui } = view;
+    await view.onUpdateUI();
+    shown.push([ui.lab_myRank.text, ui.lab_myScore.text]);
+  }
+  const none = m.st.getLanguage(LanguageId.ARENA_SEASON_NUN);
+  expect(shown).toEqual([
+    ['5', '1234'],
+    ['87', '1234'],
+    [none, none],
+  ]);
 });
 
 test('a score outside all tiers counts as the first tier', () => {

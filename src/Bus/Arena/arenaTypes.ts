@@ -82,6 +82,8 @@ export interface ArenaItem {
   readonly battleDatas: { enter_time: number };
   seasonData: readonly Pt_rank_item[];
   seasonLastData: readonly Pt_rank_item[];
+  /** The player's own row, also if the board ends before it. */
+  seasonLastOwn: Pt_rank_item | undefined;
   seasonLastData_End_Time: number;
 }
 
@@ -116,6 +118,7 @@ export const newArenaItem = (): ArenaItem => ({
   battleDatas: { enter_time: 0 },
   seasonData: [],
   seasonLastData: [],
+  seasonLastOwn: undefined,
   seasonLastData_End_Time: 0,
 });
 
