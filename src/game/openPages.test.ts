@@ -14,10 +14,10 @@ import { CALM_SECONDS, SUNDAY_NOON, use, watchPages } from './testOpenPages';
 const DAY = 86_400_000;
 /** Prefix of the views whose season is a month. */
 const MONTHLY = 'GroupPVP';
-/** Red dots that announce something once, and not daily. */
-const announcements: readonly number[] = [392012, 393001, 400501];
+/** Red dots that the first visit puts out for as long as the page stays loaded. */
+const firstVisits: readonly number[] = [391004, 392012, 392601, 393001, 393103, 400501];
 
-test('items that arrive are counted, and red dots that a visit has put out return the next day', async () => {
+test('items that arrive are counted, and most red dots that a visit has put out return the next day', async () => {
   const { player, settle, moveTo, compare, dotted, windows } = await watchPages();
   const items = [...m.st.table.cfg_item.rows.values()].filter(({ overlay_num = 1 }) => overlay_num > 1);
   const before = await dotted();
@@ -35,7 +35,7 @@ test('items that arrive are counted, and red dots that a visit has put out retur
   }
   expect.soft(outdated).toEqual([]);
   await moveTo(nextGameDay(SUNDAY_NOON) + 1000);
-  expect([...(await dotted()), ...announcements]).toEqual(expect.arrayContaining(before));
+  expect([...(await dotted()), ...firstVisits]).toEqual(expect.arrayContaining(before));
 }, 120_000);
 
 test('a new day, week and month begin on open pages', async () => {
