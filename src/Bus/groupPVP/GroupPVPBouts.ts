@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit';
 import { timer } from '#engine';
 import { showOrGoOn } from '#src/Bus/Common/showOrGoOn';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
@@ -5,7 +6,7 @@ import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { showResult } from '#src/battle/screens/ResultPanel';
 import { EGroupPVPStatus, groupPVPCopyId } from '#src/config/groupPvp';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
-import { GroupArenaMsg } from '#src/proto';
+import { GroupArenaMsg, type Sc_10640002 } from '#src/proto';
 import { GroupPVPBattle } from './ui/GroupPVPBattle';
 import { GroupPVPBattleNext } from './ui/GroupPVPBattleNext';
 import { GroupPVPResult } from './ui/GroupPVPResult';
@@ -20,11 +21,11 @@ export class GroupPVPBouts {
   /** One bout, from its first screen to the screen after it. A new bout or the result cancels it. */
   private readonly bout = new SingleRun();
   private readonly exit = new SingleRun();
-  /** The `seq` of the bout that this page plays or has just played; 0 outside a match and once its result has come. */
-  private playedSeq = 0;
+  /** The bout that this page plays or has just played. Undefined outside a match and once its result has come. */
+  private played: Sc_10640002 | undefined;
 
   get isPlaying(): boolean {
-    return this.playedSeq > 0;
+    return this.played !== undefined;
   }
 
   /** Whether the screens still show a match that ended while the connection was cut. */
@@ -33,9 +34,13 @@ export class GroupPVPBouts {
     return this.isPlaying && isOver && !m.netMgr.isWaiting(GroupArenaMsg.result);
   }
 
-  /** A login repeats the running bout. If this page plays it already, it just goes on. */
+  /**
+   * A login repeats the running bout. If this page plays it already, it just goes on. Another device may have begun a new
+   * match meanwhile, for which a late report of the old one would count.
+   */
   readonly onWarcmdRes = (): void => {
-    if (m.groupPvp.cache.warSeq === this.playedSeq) return;
+    if (isEqual(m.groupPvp.cache.bout, this.played)) return;
+    m.netMgr.abandon(GroupArenaMsg.nextBattle, GroupArenaMsg.result);
     if (m.YMain.isLoginEnd && !m.YMain.isLoggingIn) void this.battleInit();
     else m.YMain.resumeFight(this.resume);
   };
@@ -49,7 +54,7 @@ export class GroupPVPBouts {
     for (const view of [GroupPVPResult, BattleDataStat]) m.uiMgr.hideUI(view);
     // Hiding the last match's result has begun to leave it.
     this.exit.cancel();
-    this.playedSeq = m.groupPvp.cache.warSeq;
+    this.played = m.groupPvp.cache.bout;
     await this.bout.run((run) => this.play(run));
   }
 
@@ -110,7 +115,7 @@ export class GroupPVPBouts {
       if (!m.uiMgr.isShowing(GroupPVPBattle)) this.leaveStatus();
       return;
     }
-    this.playedSeq = 0;
+    this.played = undefined;
     this.stopBout();
     void showResult(GroupPVPResult, this.exitBattle);
   };
@@ -137,7 +142,7 @@ export class GroupPVPBouts {
   }
 
   private hideScreens(): void {
-    this.playedSeq = 0;
+    this.played = undefined;
     this.leaveStatus();
     for (const view of [GroupPVPBattle, GroupPVPResult]) m.uiMgr.hideUI(view);
   }

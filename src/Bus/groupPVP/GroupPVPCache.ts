@@ -48,12 +48,13 @@ export class GroupPVPCache {
   pointRewardRed = false;
   status = EGroupPVPStatus.default;
   matchResult: { readonly team_self: readonly Slot[]; readonly team_enemy: readonly Slot[] } | undefined;
+  /** The running bout, or the last one. */
+  bout: Sc_10640002 | undefined;
   warResult: Sc_10640015 | undefined;
 
   /** Start times of the two countdowns, in `DateUtil.steadyTime`. */
   private matchStart: number | undefined;
   private teamSeqStart: number | undefined;
-  private bout: Sc_10640002 | undefined;
   private readonly ranks = new Map<EGroupPVPRank, readonly Pt_groupPVP_rank[]>();
 
   // ── The season ──

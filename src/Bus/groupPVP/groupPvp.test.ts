@@ -302,6 +302,34 @@ test('a bout continues after a short disconnection, and a long one ends with the
   expect(dialog().content).toContain(`获得积分：${standingOf(client.player).score}`);
 });
 
+test('a match that another device has begun meanwhile is shown from its first bout, with its own fighters', async () => {
+  const { player, server, world } = client;
+  const seat = () => seatOf(player);
+  const passUntil = (isDone: () => boolean): void => {
+    for (let steps = 0; steps < 20 && !isDone(); steps++) {
+      server.clock.now += 100_000;
+      second.happen(world);
+    }
+  };
+  await enterFirstBout();
+  await line.cut();
+  void m.groupPvp.proxy.battleNextReq(1);
+  const device = await server.enter('ann');
+  passUntil(() => !seat().match);
+  vi.spyOn(server.game, 'random').mockReturnValue(0.9);
+  expect(await device.try(GroupArenaMsg.match, {})).toBe(Code.success);
+  passUntil(() => Boolean(seat().match?.bout));
+  device.socket.close();
+  await vi.waitFor(() => expect(player.isOnline).toBe(false));
+
+  vi.spyOn(m.battle_m, 'initPvpCmdFightByCmd');
+  await line.reconnect();
+  await settle(2200);
+  const { seq, role_enemy } = seat().match!.bout!;
+  const [, , enemies] = vi.mocked(m.battle_m.initPvpCmdFightByCmd).mock.lastCall!;
+  expect([seq, replay.starts, enemies.map(({ hid }) => hid)]).toEqual([1, 2, role_enemy!.map(({ hid }) => hid)]);
+});
+
 test('challenges are bought up to the limit, and not without diamonds', async () => {
   const diamonds = m.YMain.Diamond;
   const buy = async () => {
