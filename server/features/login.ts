@@ -2,6 +2,7 @@
 
 import type { Game } from '#server/game/Game';
 import { handleBeforeLogin } from '#server/game/handlers';
+import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -56,7 +57,21 @@ function requireSameRelease({ game, page, release }: Session): void {
   refuse(Code.maintenance);
 }
 
-handleBeforeLogin(LoginMsg.LoginProto, (session, { account_id, node_server_id }) => {
+/** Counts how often another page has taken over, beginning with 1. */
+const turnsOf = keptState('login.turns', (_: Player) => ({ count: 0 }));
+
+/**
+ * Returns the number of the page's turn. A page that another one has replaced is told before anything else, so that it
+ * doesn't pay for, start or leave anything for what its player has tapped before.
+ */
+function takeTurn(session: Session, player: Player, turn: number): number {
+  const turns = turnsOf(player);
+  if (turn && turn === turns.count) return turn;
+  if (turn) player.push(LoginMsg.pageReplaced, { answered: session.answered });
+  return ++turns.count;
+}
+
+handleBeforeLogin(LoginMsg.LoginProto, (session, { account_id, node_server_id, turn: lastTurn }) => {
   requireSameRelease(session);
   const { game } = session;
   const world = game.worlds.get(node_server_id) ?? refuse(Code.maintenance);
@@ -68,8 +83,10 @@ handleBeforeLogin(LoginMsg.LoginProto, (session, { account_id, node_server_id })
     return refuse(Code.noRole);
   }
   session.enter(player);
+  const turn = takeTurn(session, player, lastTurn);
   login.happen(player);
   return {
+    turn,
     open_time: game.seconds - game.openedAt,
     time_zone: localZoneName(),
     role_info: roleInfo(player),

@@ -1,3 +1,4 @@
+import { uniq } from 'es-toolkit';
 import { keptState } from '#server/game/keptState';
 import type { Player } from '#server/game/Player';
 import { stateOf } from '#server/game/stateOf';
@@ -36,6 +37,12 @@ export class ReplyLog {
     const log = pages.get(page) ?? new ReplyLog(page, player);
     setLatest(pages, page, log, MOST_PAGES);
     return log;
+  }
+
+  /** The ids of the requests whose replies are kept. */
+  get requestIds(): number[] {
+    const keys = [...this.replies.keys(), ...this.saved.keys()].filter((key) => key.startsWith(`${this.page}/`));
+    return uniq(keys.map((key) => Number(key.split('/').at(-1))));
   }
 
   find(request: Frame): Uint8Array | undefined {

@@ -33,6 +33,11 @@ export class Session implements Client {
     readonly release?: string | null,
   ) {}
 
+  /** The requests of this page whose replies can still be sent again. */
+  get answered(): number[] {
+    return this.replies?.requestIds ?? [];
+  }
+
   get address(): string | undefined {
     return this.connection.address;
   }

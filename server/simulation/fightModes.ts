@@ -85,6 +85,7 @@ export const fightModes: Readonly<Record<string, FightMode>> = {
     },
     goOn: (me) => me.ask(AssistMsg.barrierResult, {}),
     resumed: [AssistMsg.barrierBattle],
+    leave: (me) => me.ask(AssistMsg.leaveBarrier, {}),
   },
   tower: {
     copy: 1,

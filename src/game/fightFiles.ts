@@ -34,13 +34,12 @@ import { WorldBossSafeZoneUIView } from '#src/Bus/WorldBoss/WorldBossSafeZoneUIV
 import { BattleUIView } from '#src/battle/screens/BattleUIView';
 import { MatchResultUIView } from '#src/battle/screens/MatchResultUIView';
 import { MissionCopyResultUIView } from '#src/battle/screens/MissionCopyResultUIView';
-import type { RequestId, RequestRecord } from '#src/framework/network/RequestRecord';
+import { type RequestId, type RequestRecord, refuseUnsent } from '#src/framework/network/RequestRecord';
 import { fetchMap } from '#src/map/fetchMap';
 import { EXPLORATION_MAP } from '#src/map/mapIds';
 import {
   ArenaMsg,
   AssistMsg,
-  defaultBody,
   ExpDungeonMsg,
   ExploreMsg,
   GroupArenaMsg,
@@ -173,7 +172,7 @@ export function sendPrepared(record: RequestRecord, send: () => void): void {
   }
   void load(fight).then((isLoaded) => {
     if (!isLoaded) {
-      refuse(record);
+      refuseUnsent(record, NOT_LOADED);
       return;
     }
     // After a login that resumes a fight, there is nothing to see before the server lets the player in.
@@ -205,8 +204,3 @@ const load = ([screens, ...maps]: Fight): Promise<boolean> =>
     const loads = [m.resMgr.loadWhole(files), ...known.map((map) => fetchMap(map))];
     return (await Promise.all(loads)).every(Boolean);
   });
-
-function refuse({ route, cb }: RequestRecord): void {
-  const name = `Sc_${route}` as 'Sc_10370002';
-  cb?.({ isHttp: false, route, data: defaultBody(name, { res: { result: NOT_LOADED } }) });
-}

@@ -14,7 +14,7 @@ import { type Client, override } from './testClient';
  * Finishes an open client's login without a real scene, and returns helpers to cut and restore its connection. The page
  * counts as hidden meanwhile, so the client waits for `reconnect`.
  */
-export async function withCuts({ player, idle }: Client) {
+export async function withCuts({ player, idle }: Pick<Client, 'player' | 'idle'>) {
   override({
     YMain: { showChangeWait: async () => {}, updateWaitViewContent: () => {} },
     common_tips: { showTipsDialog: vi.fn(async () => {}) },

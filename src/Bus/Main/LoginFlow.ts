@@ -1,8 +1,10 @@
 import { guarded } from '#engine';
+import { showEnding } from '#src/Bus/Common/showEnding';
 import { OTHER_RELEASE } from '#src/config/release';
 import type { EGFApp } from '#src/framework/app/EGFApp';
 import { withoutSecrets } from '#src/framework/app/Log';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { onPush } from '#src/framework/network/onPush';
 import { ask, askFor, SUCCESS, showFailure } from '#src/framework/network/replies';
 import { SocketEventType } from '#src/framework/network/WebSkNet';
 import { Record } from '#src/framework/platform/Record';
@@ -17,6 +19,7 @@ import { afterLoginCalls, beforeLoginCalls, callManagers } from './loginCalls';
 type Done = (isFine: boolean) => void;
 
 const NO_ROLE = 100;
+const PLAYED_ELSEWHERE = '你已在其他设备上继续游戏，这里尚未完成的操作已取消。';
 
 function finishAll(waiting: Done[], isFine: boolean): void {
   for (const done of waiting.splice(0)) done(isFine);
@@ -49,6 +52,8 @@ export class LoginFlow {
   readonly fights = new CutFights();
 
   private isNew = false;
+  /** The number of this page's turn, by which the server sees whether another page has played since the last login. */
+  private turn = 0;
   private isLoggedIn = false;
   /** Callbacks of pending logins. Those whose request was lost with the connection get the next login's result. */
   private readonly awaitingLogin: Done[] = [];
@@ -103,7 +108,12 @@ export class LoginFlow {
   /** Also succeeds if the account has no role yet; check `isNewPlayer` for that. */
   readonly loginSvr = async (isNewPlayer: boolean, done: Done): Promise<void> => {
     const { curServer } = m.login;
-    const login = { ...accountFields(), server_id: curServer?.server_id ?? 0, node_server_id: curServer?.id ?? 0 };
+    const login = {
+      ...accountFields(),
+      server_id: curServer?.server_id ?? 0,
+      node_server_id: curServer?.id ?? 0,
+      turn: this.turn,
+    };
     ELog.i('登陆服务器：', withoutSecrets(login));
     this.isNew = isNewPlayer;
     this.hasNoRole = false;
@@ -113,8 +123,10 @@ export class LoginFlow {
     const { result } = reply.res;
     this.hasNoRole = result === NO_ROLE;
     this.isOutdated = result === OTHER_RELEASE;
-    if (result === SUCCESS) this.onLoggedIn(reply);
-    else if (result === NO_ROLE) this.isNew = true;
+    if (result === SUCCESS) {
+      this.turn = reply.turn;
+      this.onLoggedIn(reply);
+    } else if (result === NO_ROLE) this.isNew = true;
     else if (!this.isOutdated) showFailure(reply);
     this.isLoggedIn = result === SUCCESS || result === NO_ROLE;
     finishAll(this.awaitingRole, result === SUCCESS);
@@ -134,6 +146,9 @@ export class LoginFlow {
     this.isListening = true;
     m.netMgr.getNet().onSkEvent(SocketEventType.ON_CLOSE, this.onClosed);
     m.gEventMgr.on(LOGIN_END_EVENT, this.fights.resumeHeld, this.fights);
+    onPush(LoginMsg.pageReplaced, ({ answered }) => {
+      if (m.netMgr.refuseOutdated(answered)) showEnding(PLAYED_ELSEWHERE);
+    });
     callManagers(beforeLoginCalls);
     this.app.beforeLogin();
     m.task_m.onTaskComplete.add(m.YMain.taskFinishPopout);

@@ -10,6 +10,7 @@ import { STEP_MS } from '#src/config/units';
 import { onClickNPC } from '#src/ecs/hud/taps';
 import { ask } from '#src/framework/network/replies';
 import { type Client, openDevelopedClient, override, pass, press } from '#src/game/testClient';
+import { withCuts } from '#src/game/testCuts';
 import { MailMsg, type Pt_war_command, TeamMsg, TrialMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import { TeamTrialEnterUIView } from './TeamTrialEnterUIView';
@@ -230,6 +231,21 @@ test('a reconnect on the safe map keeps the player in the layer, and one in a fi
   await settle();
   expect(client.showTip).toHaveBeenCalledOnce();
   expect(goHome).not.toHaveBeenCalled();
+});
+
+test('a player who taps on a dead line and enters on another device is led in when the first one connects', async () => {
+  const line = await withCuts(client);
+  await line.cut();
+  await tap(page().singleBtn);
+  const device = await client.server.enter('ann');
+  await device.ask(TrialMsg.REQ_ENTER_TRIAL, { enter_type: 1 });
+  await device.ask(TrialMsg.REQ_START_COPY, {});
+  device.socket.close();
+  await vi.waitFor(() => expect(client.player.isOnline).toBe(false));
+  await line.reconnect();
+  await settle();
+  expect([isInHall(), mapId, m.teamtrial_m.model.isStartedCopy]).toEqual([true, FIRST_HALL, true]);
+  expect(client.line.bodies(TrialMsg.REQ_ENTER_TRIAL), 'the old tap is not repeated').toEqual([]);
 });
 
 test('the buttons show the multiple that the server uses, also after a purchase and without the card', async () => {

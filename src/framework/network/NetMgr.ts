@@ -139,6 +139,14 @@ export class NetMgr extends Module {
     return this.socket?.requests.waiting ?? {};
   }
 
+  /**
+   * Call when another page has played since this one's last login. Requests to buy, start or leave something are refused
+   * if they were made before, unless the server has `answered` them. Returns whether any was waiting.
+   */
+  refuseOutdated(answered: readonly number[]): boolean {
+    return this.socket?.requests.refuseOutdated(this.reqCount, answered) ?? false;
+  }
+
   /** Sends the waiting requests, then those of `refetch`, which are not resent themselves: it runs at each reconnect. */
   resume(refetch: () => void): void {
     for (const record of Object.values(this.timerOutList)) this.handleNetRequest(record);

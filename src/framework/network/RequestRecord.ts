@@ -1,4 +1,4 @@
-import type { Replies, Requests } from '#src/proto';
+import { defaultBody, type Replies, type Requests } from '#src/proto';
 
 export type RequestId = keyof Requests;
 export type PushId = keyof Replies;
@@ -33,6 +33,12 @@ export interface RequestRecord {
   /** Set if the next reconnect makes this request anew. */
   isRefetch?: boolean | undefined;
   timeOutId?: ReturnType<typeof setTimeout> | undefined;
+}
+
+/** Calls back as if the server had refused the request. */
+export function refuseUnsent({ route, cb }: RequestRecord, result: number): void {
+  const name = `Sc_${route}` as 'Sc_10370002';
+  cb?.({ isHttp: false, route, data: defaultBody(name, { res: { result } }) });
 }
 
 /** "Index/User/find" goes over HTTP, 10010001 over the socket. */

@@ -4,10 +4,13 @@ import { IdentityMsg, NetProtoCode, requestGuards } from '#src/proto';
 import { withoutSecrets } from '../app/Log';
 import { LineWatch } from './LineWatch';
 import type { LWSNet, SocketMessage } from './LWSNet';
-import type { RequestRecord } from './RequestRecord';
+import { type RequestRecord, refuseUnsent } from './RequestRecord';
+import { isTimely } from './timely';
 import { SocketEventType } from './WebSkNet';
 
 const TIME_OUT_MS = 10_000;
+/** The server's result code. */
+const LOGGED_IN_ELSEWHERE = 4;
 /** Requests that are never resent, because a new connection starts with its own login and heartbeat. */
 const neverAgain: ReadonlySet<number> = new Set(
   [NetProtoCode.LoginProto, NetProtoCode.CreateRoleProto, NetProtoCode.HeartBeatProto].map(({ id }) => id),
@@ -28,6 +31,8 @@ export class SocketRequests {
   private readonly inFlight = new Set<RequestRecord>();
   private readonly watch: LineWatch;
   private isRefetching = false;
+  /** Whether another page has played since the player wanted this. */
+  private isOutdated = (_: RequestRecord): boolean => false;
 
   constructor(
     private readonly net: LWSNet,
@@ -43,6 +48,10 @@ export class SocketRequests {
 
   /** A guarded request that repeats one in flight is dropped, and its callback never runs. */
   send(record: RequestRecord): void {
+    if (this.isOutdated(record)) {
+      this.refuse(record);
+      return;
+    }
     record.isRefetch ??= this.isRefetching;
     if ([...this.inFlight].some((earlier) => repeats(record, earlier))) {
       this.forget(record);
@@ -87,6 +96,18 @@ export class SocketRequests {
     for (const record of this.inFlight) this.keep(record);
   }
 
+  /**
+   * Call when another page has played since the requests up to `last` were made. Refuses what the player wants no more,
+   * except for the frames in `answered`, which only fetch their reply. Returns whether any was waiting.
+   */
+  refuseOutdated(last: number, answered: readonly number[]): boolean {
+    this.isOutdated = ({ reqId, route, frameId = 0 }) =>
+      reqId <= last && isTimely(Number(route)) && !answered.includes(frameId);
+    const outdated = Object.values(this.waiting).filter(this.isOutdated);
+    for (const record of outdated) this.refuse(record);
+    return outdated.length > 0;
+  }
+
   /** Returns the waiting requests with one of these message ids. */
   waitingOf(ids: readonly number[]): RequestRecord[] {
     return Object.values(this.waiting).filter(({ route }) => ids.includes(Number(route)));
@@ -121,6 +142,11 @@ export class SocketRequests {
   private keep(record: RequestRecord): void {
     this.endWait(record);
     if (!record.isRefetch && !isOfConnection(record)) this.waiting[record.reqId] ??= record;
+  }
+
+  private refuse(record: RequestRecord): void {
+    this.forget(record);
+    refuseUnsent(record, LOGGED_IN_ELSEWHERE);
   }
 
   private forget(record: RequestRecord): void {
