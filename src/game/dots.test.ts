@@ -32,6 +32,16 @@ const simpleDots: readonly RegExp[] = [
   /(composeBtn|syntheticBtn) .* makes the heroes weaker/,
   // Each key counts, also when all prizes are drawn.
   /^Treasures\/TreasuresView has a dot/,
+  // In a fusion, genes of other kinds are asked for even if an item is short.
+  /^390304 .* has no dot, but .*"0\/\d+" on/,
+  // Reagents count for slots without a gene on their page only.
+  /^390305 .* has no dot/,
+  // The buttons of the book's two halves have none.
+  /^390307 .* has a dot/,
+  // Each mecha counts, whatever level it needs, but only the page of a hero without one has a dot.
+  /^390403 .* has a dot/,
+  // After the third day, the gift opens without a chosen day.
+  /^400701 .* has a dot, but its page has none/,
 ];
 
 test('each red dot leads to something that can be done, and whatever is free has one', {

@@ -1,4 +1,3 @@
-import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { middle, outlined, size, text } from '#content/kit/type';
 
@@ -17,6 +16,5 @@ export default (
       color={text.bright}
       {...outlined}
     />
-    <Dot var="dot" x={166} y={-6} />
   </view>
 );

@@ -1,5 +1,4 @@
 import { PrimaryButton } from '#content/kit/buttons';
-import { Dot } from '#content/kit/Dot';
 import { frame } from '#content/kit/frames';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
@@ -24,7 +23,6 @@ const row = (
     />
     <Rewards y={14} />
     <PrimaryButton name="btn_get" label="领取" x={508} y={22} width={140} height={66} labelSize={24} />
-    <Dot x={626} y={14} />
   </box>
 );
 

@@ -1,5 +1,4 @@
 import { PrimaryButton } from '#content/kit/buttons';
-import { Dot } from '#content/kit/Dot';
 import { screen } from '#content/kit/place';
 import { TabPage } from '#content/kit/TabPage';
 import { HelpLink, pageWidth } from '../Ride/parts';
@@ -11,9 +10,7 @@ export default (
       <box var="outerMechaView" y={124} width={pageWidth} height={820} grow={1} mouseThrough />
       <box var="main_box" y={-6} width={530} height={112} mouseThrough />
       <HelpLink x={540} y={24} />
-      <PrimaryButton var="btn_purify" label="精 炼" x={210} y={958} sink={1} width={260} height={76}>
-        <Dot var="refine_dot" x={232} y={-6} />
-      </PrimaryButton>
+      <PrimaryButton var="btn_purify" label="精 炼" x={210} y={958} sink={1} width={260} height={76} />
     </TabPage>
   </view>
 );

@@ -54,7 +54,6 @@ const content = (
         camera={{ place: [0, 1.72, 3.2], turn: [-6, 0, 0], field: 30 }}
         turns
       />
-      <Dot var="better_dot" x={436} y={160} />
       <image {...frame('plate')} y={396} width={300} height={40} centerX={0} />
       <html var="progress" y={367} width={440} height={98} centerX={0} />
       <Heading text="基础属性 ：" x={20} y={below + 10} width={410} />

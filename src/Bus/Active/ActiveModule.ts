@@ -169,14 +169,9 @@ export class ActiveModule extends Module {
   readonly getHasGot = this.charge.getHasGot;
   readonly setHasGot = this.charge.setHasGot;
   readonly getActRestTime = this.charge.getActRestTime;
-  readonly canGet = this.charge.canGet;
 
   get canGetOne(): boolean {
     return this.charge.canGetOne;
-  }
-
-  get shownDay(): number {
-    return this.charge.shownDay;
   }
 
   readonly FirstChargeRedDot = (): boolean => this.hasCharged && this.canGetOne;

@@ -1,6 +1,6 @@
 import { DateUtil } from '#src/framework/time/DateUtil';
 
-const indices = [0, 1, 2];
+const DAYS = 3;
 /** Hour at which the next day's gift unlocks. */
 const MORNING = 5;
 
@@ -24,22 +24,12 @@ export class FirstCharge {
     this.claimed = isClaimed ? this.claimed | bit : this.claimed & ~bit;
   };
 
-  readonly canGet = (index: number): boolean => {
-    if (this.getHasGot(index)) return false;
-    const isAhead = this.curDay <= 2 && index >= this.curDay;
-    return !isAhead || (index === this.curDay && this.getActRestTime(index) <= 0);
-  };
-
   get canGetOne(): boolean {
-    return indices.some(this.canGet);
-  }
-
-  /** The zero-based day that the window opens with: today's, or the first unclaimed one if that was missed. */
-  get shownDay(): number {
-    const today = this.curDay - 1;
-    const isToday = indices.includes(today) && !this.getHasGot(today);
-    const missed = indices.find(this.canGet);
-    return isToday || missed === undefined ? Math.max(0, today) : missed;
+    return Array.from({ length: DAYS }, (_, index) => index).some((index) => {
+      if (this.getHasGot(index)) return false;
+      const isAhead = this.curDay <= 2 && index >= this.curDay;
+      return !isAhead || (index === this.curDay && this.getActRestTime(index) <= 0);
+    });
   }
 
   /** Returns the seconds until a day can be claimed. */

@@ -137,15 +137,16 @@ test('the countdown to the next day of the gift goes on while the device sleeps'
   expect(txt_time.text).toContain('14:00:00');
 });
 
-test('after the last day the first unclaimed day is chosen, and no recharge is offered', async () => {
+test('after the last day the player picks the day to claim, and no recharge is offered', async () => {
   const { active_m } = m;
   Object.assign(active_m, { hasCharged: true, curDay: 5 });
-  active_m.setHasGotNum(1);
   await active_m.showFirstChargeView();
-  const { btn_tier1, btn_claim } = m.uiMgr.getUI(FirstChargeGiftView)!.ui;
-  expect([btn_tier1.visible, btn_claim.visible]).toEqual([false, true]);
+  const { btn_tier1, btn_claim, list_days } = m.uiMgr.getUI(FirstChargeGiftView)!.ui;
+  expect([btn_tier1.visible, btn_claim.visible]).toEqual([false, false]);
+  pass(20);
+  press(list_days.getCell(1)!);
   press(btn_claim);
-  expect(requestGetReward.mock.lastCall?.[0]).toEqual(2);
+  expect([btn_claim.visible, requestGetReward.mock.lastCall?.[0]]).toEqual([true, 2]);
 });
 
 test('the campaign of level awards opens and closes its own page only', async () => {

@@ -105,9 +105,7 @@ export class ArenaModel {
       const { rank, rank_score, rank_num, last_daily_time } = reply.arena_data;
       challengeDatas.arena_data = { ...newStanding(), rank, rank_score, rank_num, last_daily_time };
     }
-    const { rank_score, last_daily_time } = challengeDatas.arena_data;
-    // The score may start a season at 0, while its first day still pays for the last one.
-    if (rank_score > 0 || last_daily_time > 0) void this.send_Yesterday_Can_Get().then(refreshDots);
+    if (challengeDatas.arena_data.rank_score > 0) void this.send_Yesterday_Can_Get().then(refreshDots);
     else if (wasUnknown && challengeDatas.challenge_total) refreshDots();
   }
 

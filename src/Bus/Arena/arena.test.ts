@@ -1,6 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { seasonOf } from '#server/features/arena/season';
-import { Outcome } from '#server/features/duels/duel';
 import { passSecond } from '#server/game/moments';
 import type { Session } from '#server/net/Session';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
@@ -50,7 +48,7 @@ test('the red dot shows once the challenge counts have arrived', async () => {
   const { arena_m } = m;
   client.line.hold();
   expect([arena_m.displayRedDot(), sentIds()]).toEqual([false, [ArenaMsg.REQ_MAIN_DATA]]);
-  client.line.stubReply(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(0, 0) });
+  client.line.stubReply(ArenaMsg.REQ_MAIN_DATA, { ...counts, arena_data: standing(0) });
   await client.line.release();
   expect([arena_m.displayRedDot(), arena_m.isFirstShow]).toEqual([true, true]);
   expect(sentIds(), 'no reward without a score').not.toContain(ArenaMsg.REQ_YESTERDAY_CAN_GET);
@@ -71,17 +69,6 @@ test.each([
     expect(m.arena_m.displayRedDotGetAward()).toBe(isDotted);
   },
 );
-
-test("on a season's first day, last season's daily reward has a red dot", async () => {
-  client = await openDevelopedClient();
-  const { player, server, idle } = client;
-  seasonOf(player.world).note(player, player, Outcome.won);
-  server.clock.now = seasonOf(player.world).until;
-  await m.arena_m.send_ChallengeNum();
-  await idle();
-  expect(m.arena_m.arenaItem.challengeDatas.arena_data).toMatchObject({ rank_score: 0, yesterday_award: 20 });
-  expect(m.arena_m.displayRedDotGetAward()).toBe(true);
-});
 
 test('the next challenge is offered at its price, in red if the player cannot afford it', async () => {
   const { arena_m, common_tips, YMain } = m;

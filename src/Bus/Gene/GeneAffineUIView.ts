@@ -116,7 +116,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
         ...(gene ? lookOf(gene) : empty),
         isOpen: Boolean(slot),
         gene,
-        hasRedDot: Boolean(slot?.gene_item) && m.gene_m.redot_slot_affine(hid, pos),
+        hasRedDot: Boolean(slot) && m.gene_m.redot_slot_affine(hid, pos),
       };
     });
     const { list_gene, inject_dot } = this.ui;

@@ -72,14 +72,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   }
 
   override afterShow(): void {
-    this.drawDots();
     void this.openTab(BookType.own);
-  }
-
-  /** Shows which half of the book has something to add. */
-  drawDots(): void {
-    childrenOf(this.ui.btn_own).dot.visible = m.gene_m.canRecord(BookType.own);
-    childrenOf(this.ui.btn_other).dot.visible = m.gene_m.canRecord(BookType.others);
   }
 
   // ── Classes ──

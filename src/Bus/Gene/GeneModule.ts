@@ -4,7 +4,6 @@ import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { onPush } from '#src/framework/network/onPush';
 import { GeneMsg, type Sc_10100001, type Sc_10100002, type Sc_10100012 } from '#src/proto';
-import { BookType } from './bookRows';
 import { GeneRedDots } from './GeneRedDots';
 import { GeneRefresh } from './GeneRefresh';
 import { GeneRequests } from './GeneRequests';
@@ -186,7 +185,6 @@ export class GeneModule extends Module {
   readonly redot_gene_affinity = this.redDots.redot_gene_affinity;
   readonly redot_gene_store = this.redDots.redot_gene_store;
   readonly redot_gene_book = this.redDots.redot_gene_book;
-  readonly canRecord = this.redDots.canRecord;
   readonly redot_slot_strong = this.redDots.redot_slot_strong;
   readonly redot_slot_merge = this.redDots.redot_slot_merge;
   readonly redot_slot_affine = this.redDots.redot_slot_affine;
@@ -195,10 +193,10 @@ export class GeneModule extends Module {
   readonly ergodicRoles = this.redDots.ergodicRoles;
   readonly allRelatedRedot = this.refresh.allRelatedRedot;
   get geneBookArr() {
-    return Object.values(this.redDots.book).flatMap(({ gene_list }) => gene_list);
+    return this.redDots.book.records;
   }
   get customs_id(): number {
-    return this.redDots.book[BookType.own].customs_id;
+    return this.redDots.book.customs_id;
   }
 
   // ── Looks ──

@@ -1,5 +1,4 @@
 import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg } from '#src/proto';
-import { type BookData, BookType, bookRows, canUnlockAny, kindsByClass } from './bookRows';
 import { filledSlots, type GeneStore } from './GeneStore';
 import type { GeneWindow } from './GeneWindow';
 import { getGeneAffineID, getGeneUnlockItem } from './geneKeys';
@@ -15,10 +14,10 @@ type HeroTest = (hid: Id) => boolean;
 
 /** Red dot checks for the gene pages, heroes and slots. */
 export class GeneRedDots {
-  /** The two halves of the gene book: the player's stage progress and the discovered genes. */
-  book: Readonly<Record<BookType, BookData>> = {
-    [BookType.others]: { customs_id: 0, gene_list: [] },
-    [BookType.own]: { customs_id: 0, gene_list: [] },
+  /** Gene book data: the player's stage progress and the discovered genes. */
+  book: { customs_id: number; records: readonly { hero_id: number; yes_genes: number[] }[] } = {
+    customs_id: 0,
+    records: [],
   };
 
   constructor(
@@ -69,14 +68,13 @@ export class GeneRedDots {
     this.note(this.window.showGeneStore, this.store.gene_bag_num() >= (m.st.generalCfg(CAPACITY) ?? Infinity));
 
   /** Returns whether a gene can be added to the book. */
-  readonly redot_gene_book = (): boolean =>
-    this.note(this.window.showGeneBook, this.canRecord(BookType.own) || this.canRecord(BookType.others));
-
-  /** Returns whether a gene can be added to one half of the book. */
-  readonly canRecord = (type: BookType): boolean => {
-    const ownClasses = this.book[BookType.own].gene_list.map(({ hero_id }) => hero_id);
-    const kinds = kindsByClass(m.st.table.cfg_gene.rows.values());
-    return bookRows(type, kinds, this.book[type], ownClasses).some(canUnlockAny);
+  readonly redot_gene_book = (): boolean => {
+    const { customs_id, records } = this.book;
+    const isNew = ({ id, instanceplot, role_limit = 0 }: Tables['cfg_gene']): boolean =>
+      Boolean(instanceplot) &&
+      instanceplot! < customs_id &&
+      records.some(({ hero_id, yes_genes }) => hero_id === role_limit && !yes_genes.includes(id));
+    return this.note(this.window.showGeneBook, [...m.st.table.cfg_gene.rows.values()].some(isNew));
   };
 
   // ── Slots ──

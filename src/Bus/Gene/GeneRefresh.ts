@@ -2,12 +2,10 @@ import { timer } from '#engine';
 import type { CurrencyItem } from '#src/Bus/Main/Purse';
 import { MainButton } from '#src/config/buttonIds';
 import { TopCoinType } from '#src/config/currency';
-import { BookType } from './bookRows';
 import type { GeneRedDots } from './GeneRedDots';
 import type { GeneRequests } from './GeneRequests';
 import { filledSlots, type GeneStore } from './GeneStore';
 import { getGeneUnlockItem } from './geneKeys';
-import { GenePage } from './genePages';
 
 const DELAY = 100;
 
@@ -25,17 +23,16 @@ export class GeneRefresh {
   readonly allRelatedRedot = (): void => timer.callLater(this, this.fetchBook);
 
   private async fetchBook(): Promise<void> {
-    const others = await this.requests.reqGeneBook(BookType.others);
-    const own = others && (await this.requests.reqGeneBook(BookType.own));
+    const others = await this.requests.reqGeneBook(0);
+    const own = others && (await this.requests.reqGeneBook(1));
     if (!own) return;
-    this.redDots.book = { [BookType.others]: others, [BookType.own]: own };
+    this.redDots.book = { customs_id: others.customs_id, records: [...others.gene_list, ...own.gene_list] };
     timer.once(DELAY, this, this.redraw);
   }
 
   private redraw(): void {
     m.common_tab.refreshRoleList();
     m.common_tab.refreshETabViewBtns();
-    m.uiMgr.shownUI(GenePage.book)?.drawDots();
     m.main_m.updateBtnById(MainButton.genes);
   }
 

@@ -22,9 +22,6 @@ export interface BookRow {
 export const BookType = { others: 0, own: 1 } as const;
 export type BookType = (typeof BookType)[keyof typeof BookType];
 
-/** One half of the book, as sent by the server. */
-export type BookData = Pick<Sc_10650001, 'customs_id' | 'gene_list'>;
-
 const FOR_ALL = 0;
 
 /** The kinds that the book lists, by class. */
@@ -50,7 +47,7 @@ function entryOf(kind: Kind, progress: number, known: readonly number[] | undefi
 export function bookRows(
   type: BookType,
   kinds: ReturnType<typeof kindsByClass>,
-  { customs_id, gene_list }: BookData,
+  { customs_id, gene_list }: Pick<Sc_10650001, 'customs_id' | 'gene_list'>,
   ownClasses: readonly number[],
 ): BookRow[] {
   const sentClasses = gene_list.map(({ hero_id }) => hero_id);

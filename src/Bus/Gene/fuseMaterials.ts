@@ -31,8 +31,9 @@ export interface Material {
  * Returns the materials for a gene's next star, with the amounts that the player has. `picked` are the genes of other
  * kinds that he has chosen.
  */
-export function materialsOf(gene: Pt_GeneMsg, picked: readonly Pt_GeneMsg[]): Material[] {
-  const { base_id, star_rank } = gene;
+export function materialsOf({ base_id, star_rank }: Pt_GeneMsg, picked: readonly Pt_GeneMsg[]): Material[] {
+  // The player is only prompted to choose once there are enough genes of the same kind.
+  let hasOwnKind = false;
   return mergeMaterial(base_id, star_rank).map((cost) => {
     const [first, need, kind] = cost;
     const item = { stars: 0, canAdd: false, hasRedDot: false, need, isGene: true, frame: geneFrame(0) };
@@ -42,6 +43,7 @@ export function materialsOf(gene: Pt_GeneMsg, picked: readonly Pt_GeneMsg[]): Ma
     }
     if (kind === OTHER_KIND) {
       const canAdd = picked.length < need;
+      const canChoose = hasOwnKind && m.gene_m.findExcludeGene(base_id, first).length >= need;
       const skin = (!canAdd && picked[0] && m.st.GetGeneItemData(picked[0].base_id)?.icon) || '';
       return {
         ...item,
@@ -50,11 +52,11 @@ export function materialsOf(gene: Pt_GeneMsg, picked: readonly Pt_GeneMsg[]): Ma
         stars: first,
         have: picked.length,
         canAdd,
-        // The player is only prompted to choose if nothing else is short.
-        hasRedDot: canAdd && m.gene_m.redot_slot_merge(gene),
+        hasRedDot: canAdd && canChoose,
       };
     }
     const have = m.gene_m.findGene(base_id, first).length;
+    hasOwnKind = have >= need;
     return { ...item, id: kind, skin: m.st.GetGeneItemData(kind)?.icon ?? '', stars: first, have };
   });
 }

@@ -145,25 +145,13 @@ export class MechaControl extends Module {
     this.refreshAllViewRedDot();
   };
 
-  /** Returns the level that a hero needs for a mecha from the bag. */
-  readonly levelFor = (id: Id): number => m.st.getEquipItem(m.bag_m.getBagItemById(id)?.base_id)?.equip_lvl ?? 0;
-
-  /** Returns whether the bag holds a better mecha that the hero can wear. */
-  readonly hasBetterMecha = (hid: Id, available = this.getAvailableMecha()): boolean => {
+  /** Returns whether the bag holds a better mecha for the hero, whatever level it needs, or the cost of a refinement. */
+  readonly checkHasMechaByHid = (hid: Id, available = this.getAvailableMecha()): boolean => {
     const worn = this.meChaMap.get(hid);
-    const level = m.role_m.getRoleById(hid)?.grade ?? 0;
+    if (!worn) return available.length > 0;
     const rareOf = (itemId?: number): number => m.st.getEquipItem(itemId)?.rare ?? 0;
-    const isBetter = (id: Id): boolean => !worn || rareOf(m.bag_m.getBagItemById(id)?.base_id) > rareOf(worn.item_id);
-    return available.some((id) => this.levelFor(id) <= level && isBetter(id));
-  };
-
-  /** Returns whether the bag holds a better mecha for the hero, or the cost of a refinement. */
-  readonly checkHasMechaByHid = (hid: Id, available = this.getAvailableMecha()): boolean =>
-    this.hasBetterMecha(hid, available) || this.canRefine(hid);
-
-  readonly canRefine = (hid: Id): boolean => {
-    const worn = this.meChaMap.get(hid);
-    return worn !== undefined && !this.getRefinePercent(worn) && this.isNowCanUp(hid);
+    const hasBetter = available.some((id) => rareOf(m.bag_m.getBagItemById(id)?.base_id) > rareOf(worn.item_id));
+    return hasBetter || (!this.getRefinePercent(worn) && this.isNowCanUp(hid));
   };
 
   readonly refreshAllViewRedDot = (): void => {

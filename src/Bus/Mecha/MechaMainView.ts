@@ -86,19 +86,11 @@ export class MechaMainView extends UIPanel<MechaMainViewUI> {
     this.ui.btn_purify.skin = mecha ? MechaConst.BG_PURIFY_YELLOW : MechaConst.BG_PURIFY_GRAY;
     this.ui.btn_purify.labelColors = mecha ? ON_AMBER : ON_GRAY;
     this.slot?.updateUI(mecha);
-    this.drawDot();
-  }
-
-  private drawDot(): void {
-    const hid = m.equip_m.getCurHId();
-    this.ui.refine_dot.visible = hid !== undefined && m.mecha.canRefine(hid);
   }
 
   /** Another hero may have been chosen before the reply. */
   upDateOuterMechaAttr(mechaId: Id, reply: Sc_10060010): void {
-    if (!this.isShow() || mechaId !== this.mechaId) return;
-    this.slot?.updateAttr(reply);
-    this.drawDot();
+    if (this.isShow() && mechaId === this.mechaId) this.slot?.updateAttr(reply);
   }
 
   /** The popup for a new mecha borrows the only model stage and leaves it empty, so show the model again. */
@@ -108,7 +100,6 @@ export class MechaMainView extends UIPanel<MechaMainViewUI> {
 
   bagMaterialChange(): void {
     this.slot?.updateCostMaterial();
-    this.drawDot();
   }
 
   /** A fully refined mecha can only be upgraded to a better one. */

@@ -109,12 +109,6 @@ export class OuterMechaView extends Script {
   updateCostMaterial(): void {
     const costs = this.mecha && m.st.getItemEquipRefineData(this.mecha.item_id)?.item;
     this.ui.list_cost.array = (costs ?? []).map((cost) => costCell(cost));
-    this.ui.better_dot.visible = this.hasBetter;
-  }
-
-  private get hasBetter(): boolean {
-    const hid = m.equip_m.getCurHId();
-    return hid !== undefined && m.mecha.hasBetterMecha(hid);
   }
 
   // ── With a mecha ──
@@ -215,14 +209,19 @@ export class OuterMechaView extends Script {
   // ── Without a mecha ──
 
   private showNullMechaView(): void {
-    const { hasBetter } = this;
-    if (hasBetter) m.mecha.setShowMechaDot(true);
+    const levels = m.mecha
+      .getAvailableMecha()
+      .map((id) => m.st.getEquipItem(m.bag_m.getBagItemById(id)?.base_id)?.equip_lvl ?? 0);
+    const hasAny = levels.length > 0;
+    if (hasAny) m.mecha.setShowMechaDot(true);
     this.ui.lab_name.text = '尚未穿戴机甲';
-    this.ui.red.visible = hasBetter;
-    const levels = m.mecha.getAvailableMecha().map((id) => m.mecha.levelFor(id));
-    if (hasBetter) this.ui.desc.text = '背包中有外骨骼装甲，点击加号穿戴';
-    else if (levels.length > 0) this.ui.desc.text = `背包中的外骨骼装甲需要英雄${Math.min(...levels)}级`;
-    else this.ui.desc.text = m.st.getLanguage(LanguageId.PERSON_OUT_MECHA);
+    this.ui.red.visible = hasAny;
+    const needed = Math.min(...levels);
+    const hid = m.equip_m.getCurHId();
+    const level = (hid && m.role_m.getRoleById(hid)?.grade) || 0;
+    if (!hasAny) this.ui.desc.text = m.st.getLanguage(LanguageId.PERSON_OUT_MECHA);
+    else if (needed > level) this.ui.desc.text = `背包中的外骨骼装甲需要英雄${needed}级`;
+    else this.ui.desc.text = '背包中有外骨骼装甲，点击加号穿戴';
     MsgCenter.sendMsg(EventName.MECHA_REFINE_REACH_MAX, false);
   }
 

@@ -25,7 +25,7 @@ export class Appraise {
     return this.boxIds.length > 0;
   }
 
-  readonly appraiseRedDot = (): boolean => this.isLottery || Boolean(AppraiseView.data?.times);
+  readonly appraiseRedDot = (): boolean => Boolean(AppraiseView.data?.times);
 
   end(): void {
     if (AppraiseView.data) take({ time: 0, times: 0 });

@@ -11,7 +11,6 @@ export class FirstChargeGiftPageItem extends FirstChargeGiftViewItemUI implement
   setData(_day: number, index: number, selectedIndex: number): void {
     this.index = index;
     this.txt_day.text = text(LanguageId.FIRST_CHARGE_GET_DAY, index + 1);
-    this.dot.visible = m.active_m.hasCharged && m.active_m.canGet(index);
     this.setSelectedIndex(selectedIndex);
   }
 

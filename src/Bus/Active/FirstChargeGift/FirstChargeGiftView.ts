@@ -91,7 +91,7 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
 
   override onUpdateUI(days: readonly number[]): void {
     if (days.length === 0) return;
-    this.pages.show(days, m.active_m.shownDay);
+    this.pages.show(days, Math.max(0, m.active_m.curDay - 1));
     // After the last day nothing is selected and nothing is on offer.
     if (this.pages.selected === undefined) this.showButtons(this.pages.selectedIndex);
   }
@@ -176,7 +176,6 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     const reply = await m.recharge.proxy.requestGetReward(index + 1);
     if (!reply) return;
     m.active_m.setHasGotNum(reply.left_num);
-    this.ui.list_days.refresh();
     this.showButtons(index);
     m.main_m.updateBtnById(MainButton.firstCharge);
     if (reply.left_num !== ALL_DAYS) return;

@@ -25,8 +25,7 @@ export class GroupPVPPointReward extends UIPanel<GroupPVPPointRewardUI> {
         const isClaimable = cache.canGetPointReward(id);
         const untaken = isClaimable ? GroupPVPText.claim : GroupPVPText.notReached;
         cell.btn_get.label = text(isTaken ? GroupPVPText.claimed : untaken);
-        cell.btn_get.gray = !isClaimable;
-        cell.dot.visible = isClaimable;
+        cell.btn_get.gray = isTaken;
         cell.img_bg.visible = index % 2 === 0;
         cell.rank_score.text = String(integration);
         showAwards(cell.list_item, awards, BAND.x, BAND.width);
