@@ -1,5 +1,5 @@
 /** One player at some points of a long career, for tests of what the pages then say. */
-import { maxBy, range, uniq } from 'es-toolkit';
+import { range, uniq } from 'es-toolkit';
 import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
 import { giveGenes } from '#server/features/genes/gains';
 import { absorbed } from '#server/features/genes/HeroGenes';
@@ -25,7 +25,6 @@ const FIRST_CLASS = 2;
 const FIRST_PURCHASE = 501;
 /** World bosses killed today, of five that pay. */
 const KILLS = 3;
-const MECHA = 7;
 /** Column `stone_type` of `cfg_talentStone`. */
 const TALENT_STONE = 1;
 
@@ -67,8 +66,6 @@ function doByHalf(me: SimulatedPlayer): void {
   emptyBoard(me);
   raiseSuits(me);
   lackShards(me);
-  const mechas = me.rows('cfg_itemequip').filter(({ parts }) => parts === MECHA);
-  giveItems(me.player, [[maxBy(mechas, ({ equip_lvl = 0 }) => equip_lvl)!.id, 1]]);
 }
 
 /** Gives each hero a stone. Only one more of the same kind is left, which fits nobody any more. */

@@ -38,8 +38,6 @@ const simpleDots: readonly RegExp[] = [
   /^390305 .* has no dot/,
   // The buttons of the book's two halves have none.
   /^390307 .* has a dot/,
-  // Each mecha counts, whatever level it needs, but only the page of a hero without one has a dot.
-  /^390403 .* has a dot/,
   // After the third day, the gift opens without a chosen day.
   /^400701 .* has a dot, but its page has none/,
 ];

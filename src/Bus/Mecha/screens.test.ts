@@ -47,6 +47,7 @@ beforeEach(async () => {
         name: 'giant',
         rare: 1,
         parts: 7,
+        equip_lvl: 99,
         base_attribute: [
           [HP, 40],
           [ATTACK, 4],
@@ -130,12 +131,14 @@ test('a perfect mecha leads to the composing page once that is open', async () =
   expect([showComposeUIView.mock.calls, requestRefine.mock.calls]).toEqual([[[0, 0, ComposeType.WING]], []]);
 });
 
-test('a hero without a mecha can put on one from the bag', async () => {
+test('a mecha in the bag has a red dot for a hero without one, even if he has to rise first', async () => {
   equips = [];
   bag = [3];
+  override({ bag_m: { getBagItemById: () => ({ base_id: MECHA }) as never } });
   const { view, texts } = await open();
   expect(texts()).toContain('尚未穿戴机甲');
-  expect(m.mecha.showMechaDot()).toBe(true);
+  expect(texts()).toContain('需要英雄99级');
+  expect([m.mecha.showMechaDot(), view.ui.outerMechaView.findDeep('red')!.visible]).toEqual([true, true]);
   press(view.ui.outerMechaView.findDeep('add')!);
   expect(ShowSelEquip).toHaveBeenCalledWith(7, 2);
   press(view.ui.btn_purify);
