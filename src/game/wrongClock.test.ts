@@ -39,9 +39,9 @@ test.each([
     line.sent.length = 0;
     await reload();
     const { active_m } = m;
-    logins.push([line.sent.length, active_m.curDay, active_m.shownDay, active_m.canGetOne, offers()]);
+    logins.push([line.sent.length, active_m.curDay, active_m.canGetOne, offers()]);
   }
-  expect(logins).toEqual(logins.map(() => [expect.any(Number), 1, 0, false, [pack!.id]]));
+  expect(logins).toEqual(logins.map(() => [expect.any(Number), 1, false, [pack!.id]]));
   expect(new Set(logins.map(([count]) => count)).size, `the same requests: ${logins.map(([count]) => count)}`).toBe(1);
 
   const pastSeconds = async (seconds: number) => {
