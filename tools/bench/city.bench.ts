@@ -17,6 +17,7 @@ const ENTRY_LIMIT_MS = 300;
 /** Entries into the city before the measurement, and during it. */
 const WARM_UP = 3;
 const ENTRIES = 100;
+const QUARTER = ENTRIES / 4;
 /** Each round takes one second. */
 const ROUNDS = 9;
 const PLACES = [
@@ -117,15 +118,12 @@ async function entries(page: Page, devtools: CDPSession): Promise<BenchLine[]> {
   const look = async () => ({ nodes: await countNodes(devtools), ...(await page.evaluate(() => onCard)) });
 
   const times: number[] = [];
-  let before = await look();
-  let halfway = before;
-  for (let i = 0; i < WARM_UP + ENTRIES; i++) {
-    if (i === WARM_UP) before = await look();
-    if (i === WARM_UP + ENTRIES / 2) halfway = await look();
+  const counts: Awaited<ReturnType<typeof look>>[] = [];
+  for (let i = 1; i <= WARM_UP + ENTRIES; i++) {
     await enter(ARENA_MAP);
     times.push(await enter(MAIN_CITY_MAP));
+    if (i >= WARM_UP && (i - WARM_UP) % QUARTER === 0) counts.push(await look());
   }
-  const after = await look();
   const time = median(times);
   return [
     {
@@ -134,10 +132,10 @@ async function entries(page: Page, devtools: CDPSession): Promise<BenchLine[]> {
       limit: `${ENTRY_LIMIT_MS} ms`,
       ok: time <= ENTRY_LIMIT_MS,
     },
-    ...Object.entries(after).map(([kind, count]) => {
-      const middle = halfway[kind as keyof typeof halfway];
-      // A leak grows in both halves. A chat message or the box of the idle income comes once, and is no leak.
-      const more = 2 * Math.min(middle - before[kind as keyof typeof before], count - middle);
+    ...(['nodes', 'textures', 'geometries'] as const).map((kind) => {
+      const growth = counts.slice(1).map((count, i) => count[kind] - counts[i]![kind]);
+      // A leak grows in every quarter. In one of them, much may also come or go by chance, such as unused pictures.
+      const more = 4 * growth.sort((a, b) => a - b)[1]!;
       // Some slack, since moving objects and smoke come and go.
       const limit = ENTRIES / 20;
       return {
