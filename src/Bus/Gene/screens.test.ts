@@ -118,9 +118,9 @@ test('no more genes can be taken out of the storage than the bag can hold', asyn
   expect(ticks, 'opened again').toEqual([false, false, false]);
 });
 
-test('the shown gain follows the selection, and the remaining genes are not selected afterwards', async () => {
+test('all genes start selected, the shown gain follows the selection, and the remaining genes are not selected', async () => {
   await client.push(GeneMsg.ListenGeneBagInitProto, {
-    bag_msg: [gene(1), gene(2, 2), gene(3, 2), gene(4, 1, 2)],
+    bag_msg: [gene(1, 1, 0, 5), gene(2, 2), gene(3, 2), gene(4, 1, 2)],
     entrepot_msg: [],
     if_atuo_resolve: 1,
     type: 0,
