@@ -19,7 +19,7 @@ import { afterLoginCalls, beforeLoginCalls, callManagers } from './loginCalls';
 type Done = (isFine: boolean) => void;
 
 const NO_ROLE = 100;
-const PLAYED_ELSEWHERE = '你已在其他设备上继续游戏，这里尚未完成的操作已取消。';
+const PLAYED_ELSEWHERE = '你已在其他设备上继续游戏，<br>这里未完成的操作已取消。';
 
 function finishAll(waiting: Done[], isFine: boolean): void {
   for (const done of waiting.splice(0)) done(isFine);
