@@ -54,7 +54,7 @@ export type OnHpUpdate = (own: HpShares, enemies: HpShares) => void;
 export interface CommandFightConfig {
   mapId: number;
   warHeros: readonly Pt_WarHeroAtt[];
-  /** Whether to show the loading screen while the scene and models load. Defaults to true. */
+  /** Has no effect: the scene always loads without the loading screen. */
   isShowLoading?: boolean;
   isShowWait?: boolean;
   /** Whether the fight may show full-screen stunts. */

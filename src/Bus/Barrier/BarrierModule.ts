@@ -125,7 +125,6 @@ export class BarrierModule extends Module {
       mids: layer.monster_id,
       mapId: layer.map_id,
       warHeros: battleCmd.war_heros,
-      isShowLoading: true,
       isUseSvrAtt: true,
     };
     if (overlay) await wait(battle_m.initCommandFight(config));

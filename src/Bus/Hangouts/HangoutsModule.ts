@@ -129,7 +129,7 @@ export class HangoutsModule extends Module {
   /** Returns whether there is a stage to fight. */
   readonly initHangoutsFight = async (
     stageId: number,
-    isShowLoading: boolean,
+    _isShowLoading: boolean,
     warHeros: readonly Pt_WarHeroAtt[],
   ): Promise<boolean> => {
     const stage = stageRow(stageId);
@@ -137,7 +137,7 @@ export class HangoutsModule extends Module {
       ELog.e(Number.isNaN(stageId) ? '关卡id为空' : '没有这个关卡', stageId);
       return false;
     }
-    await m.battle_m.initCommandFight({ mids: stage.afk_monster, mapId: stage.map_afk, isShowLoading, warHeros });
+    await m.battle_m.initCommandFight({ mids: stage.afk_monster, mapId: stage.map_afk, warHeros });
     return true;
   };
 

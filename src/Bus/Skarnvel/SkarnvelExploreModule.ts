@@ -124,7 +124,7 @@ export class SkarnvelExploreModule extends Module {
   async initPveFight(
     choiceId: number | undefined,
     eventId: number | undefined,
-    isShowLoading: boolean,
+    _isShowLoading: boolean,
     warHeros: readonly Pt_WarHeroAtt[],
   ): Promise<boolean> {
     if (choiceId === undefined && eventId === undefined) {
@@ -138,7 +138,7 @@ export class SkarnvelExploreModule extends Module {
       return false;
     }
     const mids = card?.monster_id ?? event?.monsters_id;
-    await m.battle_m.initCommandFight({ mids, mapId, isShowLoading, warHeros, isUseSvrAtt: true });
+    await m.battle_m.initCommandFight({ mids, mapId, warHeros, isUseSvrAtt: true });
     m.battle_m.showCommandFight();
     return m.battle_m.cmdFightCtrl.isReady;
   }
@@ -159,7 +159,6 @@ export class SkarnvelExploreModule extends Module {
       warHeros: report.war_heros,
       enemyTeamInfo,
       mapId,
-      isShowLoading: false,
       withFullScreenEffect: true,
       isMoveToStandBeforeReady: true,
       isUseSvrAtt: true,

@@ -44,9 +44,8 @@ export class FieldFightCtrl {
   setCopyId(stageId: number): void {
     this.stage.set(stageId);
   }
-  setShowLoading(isShown: boolean): void {
-    this.front.showsLoading = isShown;
-  }
+  /** Has no effect: the field's map always loads without the loading screen. */
+  setShowLoading(_isShown: boolean): void {}
   /** Returns the given resources plus those of all monsters of the stage. */
   getNeedLoadRess(skills?: readonly string[], models?: readonly string[]): FighterResData {
     return this.stage.withResources(skills, models);

@@ -63,7 +63,6 @@ interface WaveReply {
 /** The visible field fight. The team fights a wave, runs to the next one and fights on. */
 export class FrontField {
   phase = FrontFieldState.NONE;
-  showsLoading = true;
   onWaveStart: ((wave: number) => void) | undefined;
 
   private d3Scene: FieldFightScene | undefined;
@@ -109,7 +108,7 @@ export class FrontField {
     const files = [...skills, ...heroRes.model_ress, ...commonRes, ...fieldRes.model_ress];
     const mapId = this.stage.row?.map_afk ?? 0;
     const scene =
-      run === this.run ? await ecsCtrl.onEnterBattleMap(FieldFightScene, mapId, this.showsLoading, files) : null;
+      run === this.run ? await ecsCtrl.onEnterBattleMap(FieldFightScene, mapId, true, files) : null;
     if (run !== this.run || !(scene instanceof FieldFightScene)) {
       closeFightScene(scene);
       YMain.hideChangeWait();

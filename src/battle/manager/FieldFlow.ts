@@ -38,14 +38,14 @@ export class FieldFlow {
   readonly showMatchUI = async (): Promise<boolean> => {
     const { cmdFightCtrl, overlay, effects } = this.parts;
     if (!cmdFightCtrl.isFightEnd || this.isGoingAIBattle) return false;
-    if (isInCopy()) {
+    if (isInCamp()) {
       showRefusal('在副本中');
       return false;
     }
     this.isGoingAIBattle = true;
     if (!(await this.way.run((run) => this.prepareField(run)))) return false;
     effects.checkAndSetSpecialEfShow(EBattleCopyType.NONE);
-    const isThere = await this._gotoFrontFieldFight(false).finally(() => m.YMain.hideChangeWait());
+    const isThere = await this._gotoFrontFieldFight().finally(() => m.YMain.hideChangeWait());
     if (!isThere) {
       overlay.hideTransMask();
       this.isGoingAIBattle = false;
@@ -77,10 +77,9 @@ export class FieldFlow {
     return true;
   }
 
-  readonly _gotoFrontFieldFight = async (showsLoading = true): Promise<boolean> => {
+  readonly _gotoFrontFieldFight = async (_showsLoading = true): Promise<boolean> => {
     const { stage, fieldFightCtrl, stageFight } = this.parts;
     fieldFightCtrl.setCopyId(stage.curBattleId);
-    fieldFightCtrl.setShowLoading(showsLoading);
     const { row } = stage;
     if (!row) return false;
     const { continuous } = row;
@@ -201,7 +200,7 @@ export class FieldFlow {
 }
 
 /**
- * In a fight the state is NONE, and still is when the player returns from there to the field. Links to the field are
- * refused earlier, by `openViewById`.
+ * Returns whether the player is in a camp, from where he can't walk to the field. In a fight the state is NONE, and still is
+ * when he returns from there to the field; links to the field are then refused earlier, by `openViewById`.
  */
-const isInCopy = (): boolean => Boolean(m.main_m.noField) && m.main_m.curViewState !== NONE;
+const isInCamp = (): boolean => Boolean(m.main_m.noField) && m.main_m.curViewState !== NONE;

@@ -38,7 +38,7 @@ export class ReportFights {
   /** Sets up a tower fight. */
   readonly initClimbFight = async (
     stageId: number,
-    isShowLoading: boolean,
+    _isShowLoading: boolean,
     _unused: unknown,
     warHeros: readonly Pt_WarHeroAtt[],
   ): Promise<void> => {
@@ -55,7 +55,6 @@ export class ReportFights {
     const setUp = this.parts.cmdFightCtrl.initPveFight({
       mids: row.afk_monster,
       mapId: row.map_afk ?? 0,
-      isShowLoading,
       warHeros,
     });
     await m.common_popUp_m.holdTransmitDoor(setUp);
@@ -88,7 +87,6 @@ export class ReportFights {
       enemyTeamInfo: createPvpTeamInfo(enemies, CAMP_ENEMY),
       selfTeamInfo: own?.length ? createPvpTeamInfo(own, CAMP_OWN) : undefined,
       mapId: m.st.table.cfg_instance.row(copyId)?.map_id ?? 0,
-      isShowLoading: false,
       withFullScreenEffect: true,
       isMoveToStandBeforeReady: true,
       isUseSvrAtt: true,

@@ -85,7 +85,6 @@ export class StageFight {
       mids: row.boss,
       mapId: row.map ?? 0,
       withFullScreenEffect: true,
-      isShowLoading: false,
       isShowWait: !comesFromField,
       warHeros: report.war_heros,
       storyId,

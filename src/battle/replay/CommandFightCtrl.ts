@@ -110,7 +110,7 @@ export class CommandFightCtrl {
     const effects = uniq([...enemyFiles.skill_ress, ...ownFiles.skill_ress]);
     const files = uniq([...enemyFiles.model_ress, ...ownFiles.model_ress, ...effects]);
     YMain.updateWaitViewContent('正在检查通讯设备...');
-    const scene = await this.loadBattleScene(config, files);
+    const scene = await this.loadBattleScene(mapId, files);
     if (!scene) return false;
     this.d3Scene = scene;
     this.curMapId = mapId;
@@ -139,17 +139,14 @@ export class CommandFightCtrl {
   }
 
   /** Consecutive fights on the same map reuse its scene. */
-  private async loadBattleScene(
-    { mapId, isShowLoading = true }: CommandFightConfig,
-    files: readonly string[],
-  ): Promise<FieldFightScene | undefined> {
+  private async loadBattleScene(mapId: number, files: readonly string[]): Promise<FieldFightScene | undefined> {
     const { ecsCtrl, yd3Mgr } = m;
     const { d3Scene } = this;
     if (d3Scene && !d3Scene.isDestroyed && this.curMapId === mapId) {
       await new Promise<void>((done) => yd3Mgr.loadD3(files, done));
       return d3Scene;
     }
-    const scene = await ecsCtrl.onEnterBattleMap(FieldFightScene, mapId, isShowLoading, files);
+    const scene = await ecsCtrl.onEnterBattleMap(FieldFightScene, mapId, true, files);
     return scene instanceof FieldFightScene ? scene : undefined;
   }
 

@@ -170,7 +170,7 @@ export class Maps {
 
   /**
    * Enters a battle map, where the caller places its fighters. Resolves to null if the scene was not shown. If the map's
-   * files don't arrive, the player stays on the current map.
+   * files don't arrive, the player stays on the current map. `_showLoading` has no effect: no loading screen shows.
    */
   readonly onEnterBattleMap = async (
     type: ShowSceneClass,

@@ -3,7 +3,7 @@ import type { Pt_WarHeroAtt } from '#src/proto';
 /** Sets up the replay of a cave's fight, and shows its scene. */
 export async function initTreasuresFight(
   caveId: number,
-  isShowLoading: boolean,
+  _isShowLoading: boolean,
   _unused: unknown,
   warHeros: readonly Pt_WarHeroAtt[],
 ): Promise<void> {
@@ -17,6 +17,6 @@ export async function initTreasuresFight(
     return;
   }
   const { battle_m } = m;
-  await battle_m.initCommandFight({ mids: cave.boss_id, mapId: cave.scene ?? 0, isShowLoading, warHeros });
+  await battle_m.initCommandFight({ mids: cave.boss_id, mapId: cave.scene ?? 0, warHeros });
   if (battle_m.cmdFightCtrl.isReady) battle_m.showCommandFight();
 }
