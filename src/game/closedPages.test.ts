@@ -8,9 +8,9 @@ import { nextGameDay } from '#src/config/gameDay';
 import { MIDNIGHT_EVENT, NEW_DAY_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { press } from './testClient';
+import { drawn, familyOf, leadsAway, listens, placeOf } from './testControls';
 import { withCuts } from './testCuts';
 import { guildDialogs, type Page, SUNDAY_NOON, watchPages } from './testOpenPages';
-import { drawn, familyOf, leadsAway, listens, placeOf } from './testShopper';
 
 /** These tell what has arrived, whatever is open. */
 const announcements: readonly string[] = ['uieffect_getgoods', 'EasyUseUIView'];

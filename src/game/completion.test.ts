@@ -6,7 +6,7 @@ import { complete } from '#server/simulation/completion';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { openClient, override, press, textsOf } from './testClient';
-import { drawn, familyOf, leadsAway, listens, placeOf } from './testShopper';
+import { drawn, familyOf, leadsAway, listens, placeOf } from './testControls';
 import { Visitor } from './testVisitor';
 import { openableWindows, type Window } from './testWindows';
 

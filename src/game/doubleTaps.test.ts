@@ -6,9 +6,9 @@ import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { frame } from '#src/ui/testUi';
 import { openDevelopedClient, textsOf } from './testClient';
+import { drawn, listens, placeOf, RISKY } from './testControls';
 import { buttonAt, middleOf, tapAt } from './testFinger';
 import { SUNDAY_NOON } from './testOpenPages';
-import { drawn, listens, placeOf, RISKY } from './testShopper';
 import { openableWindows, type Window } from './testWindows';
 
 const TAP_MS = 40;

@@ -9,8 +9,8 @@ import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { frame } from '#src/ui/testUi';
 import { giveBelongings } from './testBelongings';
 import { type Client, openDevelopedClient, override } from './testClient';
+import { drawn, familyOf, leadsAway, listens, placeOf } from './testControls';
 import { SUNDAY_NOON } from './testOpenPages';
-import { drawn, familyOf, leadsAway, listens, placeOf } from './testShopper';
 import { Visitor } from './testVisitor';
 import { openableWindows, type Window } from './testWindows';
 

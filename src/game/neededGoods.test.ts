@@ -19,7 +19,7 @@ import { ItemType } from '#src/config/itemKinds';
 import { DRAW_ITEM } from '#src/config/treasures';
 import { giveBelongings } from './testBelongings';
 import { type Client, openDevelopedClient, press, textsOf } from './testClient';
-import { drawn, listens } from './testShopper';
+import { drawn, listens } from './testControls';
 import { Visitor } from './testVisitor';
 import { openableWindows } from './testWindows';
 

@@ -2,9 +2,9 @@ import { groupBy, isEqual, uniq, uniqBy } from 'es-toolkit';
 import { buttonOf, type DisplayNode, HtmlText, hitTest, Image, Label, MOUSE_ID, stage } from '#engine';
 import { requestGuards } from '#src/proto';
 import { textsOf } from './testClient';
+import { drawn, familyOf, isWayOut, listens, placeOf } from './testControls';
 import { middleOf } from './testFinger';
 import type { Order } from './testOrders';
-import { drawn, familyOf, isWayOut, listens, placeOf } from './testShopper';
 import { Visitor } from './testVisitor';
 import type { Window } from './testWindows';
 

@@ -2,8 +2,8 @@ import { isEqual } from 'es-toolkit';
 import { stage } from '#engine';
 import { type Choice, ChoiceFinder, type Looks, type Path } from './testChoices';
 import { type Client, textsOf } from './testClient';
+import { isInList, RISKY } from './testControls';
 import { findStray, type Order } from './testOrders';
-import { isInList, RISKY } from './testShopper';
 
 /** Pages that choose the next one after each success, by their scene. */
 const advancing = ['ForgeViewUI', 'EnergyStoneUnlockViewUI'];

@@ -6,8 +6,8 @@ import { hasRedDot, type MainBtnItem } from '#src/Bus/MainView/mainTypes';
 import { requestGuards } from '#src/proto';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { type Client, press, textsOf } from './testClient';
+import { drawn, familyOf, isInList, isWayOut, listens, placeOf, RISKY } from './testControls';
 import { middleOf } from './testFinger';
-import { drawn, familyOf, isInList, isWayOut, listens, placeOf, RISKY } from './testShopper';
 import { Visitor } from './testVisitor';
 import type { Window } from './testWindows';
 

@@ -1,5 +1,5 @@
 import { once } from 'es-toolkit';
-import { type DisplayNode, HtmlText, type Image, Label, List, Panel, stage } from '#engine';
+import { type DisplayNode, HtmlText, type Image, Label, stage } from '#engine';
 import { pay } from '#server/features/assets';
 import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
 import { keptStates } from '#server/game/keptState';
@@ -11,6 +11,7 @@ import { sumById } from '#src/config/sumById';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { type Client, press, textsOf } from './testClient';
+import { drawn, familyOf, isInList, leadsAway, listens, placeOf } from './testControls';
 import { watchHeroes } from './testHeroGains';
 import { Visitor } from './testVisitor';
 import type { Window } from './testWindows';
@@ -31,12 +32,6 @@ interface Mark {
   hasPaid: boolean;
 }
 
-const CLOSES = /close(?!st)|goback|btn_?back|btn_?return|btn_exit|cancel|mask/i;
-/** Controls that lead to other windows. */
-const LINKS = /comp_access|CommonGetWayView|html_box|btn_rank/;
-/** Captions of buttons that start a fight, lead away to one or can't be undone. */
-export const RISKY =
-  /^.{0,2}(挑 ?战|切磋|匹配|加入|入队|进 ?入|前 ?往(?!升阶))|^(开始?战|开始突破|攻占|胜利\+|移交队长|退出|解散|切换|注销)/;
 /** A promotion also pays for those of the next rank's tasks that were done before. */
 const PROMOTION = /MilitaryViewUI.*btn_lvUp$/;
 const ASKS_FOR_MONEY = /不足|不够|充值/;
@@ -50,19 +45,6 @@ const MOST_IDLE = 6;
 /** A label and its picture lie within a small box. */
 const BOX = { levels: 3, nodes: 60 };
 
-export function drawn(root: DisplayNode): DisplayNode[] {
-  const found: DisplayNode[] = [];
-  const collect = (node: DisplayNode): void => {
-    if (!node.visible) return;
-    found.push(node);
-    node.children.forEach(collect);
-  };
-  collect(root);
-  return found;
-}
-
-export const listens = (node: DisplayNode): boolean =>
-  !(node instanceof Panel || node instanceof List) && (node.has('click') || node.has('up') || node.has('down'));
 const isPressable = (node: DisplayNode): boolean => listens(node) && node.mouseEnabled !== false;
 const numbersIn = (text: string): string[] => text.match(/\d[\d.]*[万亿]?/g) ?? [];
 const markupOf = (node: DisplayNode): string =>
@@ -73,23 +55,6 @@ function isMain(node: DisplayNode): boolean {
   const parts = drawn(node);
   return parts.length < 12 && parts.some((part) => /btn_(amber|yellow)/.test((part as Image).skin ?? ''));
 }
-
-export const isInList = (node: DisplayNode | null): boolean =>
-  node !== null && (node instanceof List || isInList(node.parent));
-
-/** Whether a control closes something or leads to another window. */
-export const isWayOut = (node: DisplayNode): boolean => LINKS.test(placeOf(node)) || CLOSES.test(node.name);
-
-/** Whether a control closes something, leads to another window, starts a fight or can't be undone. */
-export const leadsAway = (node: DisplayNode): boolean => isWayOut(node) || RISKY.test(textsOf(node).join(' '));
-
-export function placeOf(node: DisplayNode): string {
-  if (node.uuipanel || !node.parent) return node.constructor.name;
-  return `${placeOf(node.parent)}/${node.name || node.parent.children.indexOf(node)}`;
-}
-
-/** The cells of a list share a family. */
-export const familyOf = (place: string): string => place.replace(/\d+$/, '');
 
 const nameOf = (window: Window, path: readonly string[]): string =>
   [window.name, ...path.map((place) => place.split('/').at(-1))].join(' > ');

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { Image } from '#engine';
 import { passSecond } from '#server/game/moments';
 import { openDevelopedClient, textsOf } from '#src/game/testClient';
-import { drawn } from '#src/game/testShopper';
+import { drawn } from '#src/game/testControls';
 import { Visitor } from '#src/game/testVisitor';
 import { openableWindows } from '#src/game/testWindows';
 
