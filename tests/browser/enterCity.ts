@@ -1,36 +1,27 @@
 /** Used by tools/shot.ts too, so nothing here may import vitest. */
 import { once } from 'node:events';
 import { randomInt, sampleSize } from 'es-toolkit';
-import { WebSocket } from 'ws';
-import { TestClient } from '#server/TestClient';
 import type { GamePage } from './GamePage';
+import { newPlayer } from './newPlayer';
+import { signIn } from './steps';
 
 const nickname = (): string => `旅人${sampleSize([...'甲乙丙丁戊己庚辛壬癸子丑寅卯辰巳午未申酉'], 2).join('')}`;
 
 /** Creates a role and runs GM commands on it. Returns its account. */
 export async function createAccount(game: GamePage, commands: readonly string[]): Promise<string> {
   const account = `Tester${randomInt(100_000, 1_000_000)}`;
-  const socket = new WebSocket(game.page.url().replace('http', 'ws'));
-  await once(socket, 'open');
-  const client = new TestClient(socket);
-  await client.login(account);
   // Tests share their server, so a name may be taken already.
-  for (let tries = 0; tries < 10 && (await client.create(account, nickname())) !== 1; tries++);
-  await client.login(account);
+  const client = await newPlayer(game.page.url(), account, ...Array.from({ length: 10 }, nickname));
   for (const command of commands) await client.gm(command);
-  socket.close();
-  await once(socket, 'close');
+  client.socket.close();
+  await once(client.socket, 'close');
   return account;
 }
 
 /** Creates a role, runs GM commands on it, logs it in and waits until the main screen is free. Returns its account. */
 export async function enterCity(game: GamePage, commands: readonly string[] = ['develop']): Promise<string> {
   const account = await createAccount(game, commands);
-  await game.stage.click('btn_openLogin');
-  await game.stage.type('nameInput', account);
-  await game.stage.click('btn_login');
-  await game.stage.find('txt_notice');
-  await game.stage.click('closeBtn');
+  await signIn(game, account);
   await enter(game);
   return account;
 }

@@ -3,7 +3,7 @@ import type { Browser, CDPSession, Page } from 'playwright-core';
 import { MAIN_CITY_MAP } from '#src/map/mapIds';
 import { SceneMsg } from '#src/proto';
 import { GamePage } from '#tests/browser/GamePage';
-import { newPlayer } from '#tests/browser/players';
+import { newPlayer } from '#tests/browser/newPlayer';
 import { meetOthers, signIn } from '#tests/browser/steps';
 import type { BenchLine } from './BenchLine';
 import { countNodes, countOnCard } from './counts';

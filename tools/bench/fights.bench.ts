@@ -4,7 +4,7 @@ import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 import { takeOverFrames } from '#tests/browser/clock';
 import { enterCity } from '#tests/browser/enterCity';
 import { GamePage } from '#tests/browser/GamePage';
-import { newPlayer } from '#tests/browser/players';
+import { newPlayer } from '#tests/browser/newPlayer';
 import type { BenchLine } from './BenchLine';
 import { countHostTimers, countNodes, countOnCard, heapKilobytes } from './counts';
 import { onRelease } from './onRelease';

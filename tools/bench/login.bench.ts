@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import type { Browser } from 'playwright-core';
 import { GamePage, PHONE } from '#tests/browser/GamePage';
-import { newPlayer } from '#tests/browser/players';
+import { newPlayer } from '#tests/browser/newPlayer';
 import { signIn, typeAccount } from '#tests/browser/steps';
 import type { BenchLine } from './BenchLine';
 import { type Line, mobile, slow, throttle } from './lines';
