@@ -30,7 +30,6 @@ export class ArenaModule extends Module {
   isBattleing = false;
   private readonly model = new ArenaModel();
   private readonly flow = new ArenaFlow(this.model);
-  private inited = false;
   /** True until the page has been opened other than by its tab. After that only the daily reward lights the dot. */
   isFirstShow = true;
 
@@ -40,8 +39,6 @@ export class ArenaModule extends Module {
   }
 
   readonly initModule = (): void => {
-    if (this.inited) return;
-    this.inited = true;
     this.model.init();
     if (m.YMain.get_is_open(ARENA_VIEW_ID)) this.onFuncOpen();
     else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);

@@ -48,7 +48,6 @@ export abstract class Workbench extends Module {
   composed_num = 0;
 
   private readonly openKinds = new Set<number>();
-  private isInitialized = false;
   private follows = false;
   /** The initial selection for the page that is about to open. */
   private goal: { readonly kind: number; readonly big: number; readonly small: number } | undefined;
@@ -56,8 +55,6 @@ export abstract class Workbench extends Module {
   // ── Start ──
 
   initModule(): void {
-    if (this.isInitialized) return;
-    this.isInitialized = true;
     onPush(EquipMsg.REQ_SMALLCALD, ({ compound_list }) => {
       if (this.model.setShowList(compound_list)) this.clearData();
       this.updateCostAndRefreshRedDot();

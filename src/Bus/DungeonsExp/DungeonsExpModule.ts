@@ -30,15 +30,12 @@ export class DungeonsExpModule extends Module {
   /** The setting for buying inspires automatically when a run starts. */
   autoInspire: InspireRecord | undefined;
   private readonly model = new DungeonsExpModel();
-  private inited = false;
 
   override afterStart(): void {
     for (const view of [DungeonsExpMain, DungeonsExpBattle, DungeonsExpPopup]) m.uiMgr.registUI(view);
   }
 
   readonly initModule = (): void => {
-    if (this.inited) return;
-    this.inited = true;
     this.model.init();
     refetchLater(this.refetch, this);
     if (m.YMain.get_is_open(VIEW_ID)) this.onFuncOpen();

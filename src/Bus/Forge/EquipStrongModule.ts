@@ -41,7 +41,6 @@ export class EquipStrongModule extends Module {
   /** The materials that heroes could use at their level. */
   readonly forgeMaterialIds = new Set<number>();
   mDisplayRedDot = false;
-  private isStarted = false;
   private readonly slots = new StrongParts();
 
   readonly parts: readonly number[] = this.slots.parts;
@@ -59,8 +58,6 @@ export class EquipStrongModule extends Module {
 
   /** Fetches each hero in turn, then listens for changes. */
   async initModule(): Promise<void> {
-    if (this.isStarted) return;
-    this.isStarted = true;
     refetchLater(this.fetchAll, this);
     await this.fetchAll();
     m.equip_m.equip_change.add(this.onEquipChange, this);

@@ -38,15 +38,12 @@ export class TeamTrialCopyModule extends Module {
 
   readonly model = new TeamTrialCopyModel();
   private readonly run = new TrialRun(this.model);
-  private isInited = false;
 
   override afterStart(): void {
     for (const view of [TeamTrialEnterUIView, TeamTrialInfoUIView, TeamTrialPopUIView]) m.uiMgr.registUI(view);
   }
 
   readonly initModule = (): void => {
-    if (this.isInited) return;
-    this.isInited = true;
     this.model.setListener(this.run);
     m.YMain.closeAtReconnect(this.run);
     whenOpen(TrialConst.viewId, this.onOpened, this);

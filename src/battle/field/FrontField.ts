@@ -107,8 +107,7 @@ export class FrontField {
     const skills = [...heroRes.skill_ress, ...fieldRes.skill_ress];
     const files = [...skills, ...heroRes.model_ress, ...commonRes, ...fieldRes.model_ress];
     const mapId = this.stage.row?.map_afk ?? 0;
-    const scene =
-      run === this.run ? await ecsCtrl.onEnterBattleMap(FieldFightScene, mapId, true, files) : null;
+    const scene = run === this.run ? await ecsCtrl.onEnterBattleMap(FieldFightScene, mapId, true, files) : null;
     if (run !== this.run || !(scene instanceof FieldFightScene)) {
       closeFightScene(scene);
       YMain.hideChangeWait();
