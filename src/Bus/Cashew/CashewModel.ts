@@ -7,6 +7,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ViewIdConst } from '#src/config/viewIds';
 import { askFor, isFine } from '#src/framework/network/replies';
 import { requestInTime } from '#src/framework/network/requestInTime';
+import { countingDown } from '#src/framework/time/countingDown';
 import { MoneyTreeMsg, type Pt_TreeMsg, type Sc_10570001 } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { showRefusal } from '#src/ui/tips/refusals';
@@ -18,7 +19,7 @@ export class CashewModel {
   freeFlag = 0;
   /** Paid shakes left today. */
   purchasesLeft = 0;
-  /** Seconds until the next free shake; 0 if it is available, -1 if today's are used up. */
+  /** Seconds until the next free shake, counting down; 0 if it is available, -1 if today's are used up. */
   freeTime = 0;
   gold = 0;
   price = 0;
@@ -26,6 +27,10 @@ export class CashewModel {
   vipBonus = 0;
   /** Reward multiplier of the last shake. Reset once the page has shown it. */
   multiple = 1;
+
+  constructor() {
+    countingDown(this, 'freeTime');
+  }
 
   async sendCashewData(): Promise<boolean> {
     const judge = (reply: Sc_10570001): boolean => {
@@ -60,6 +65,7 @@ export class CashewModel {
   private endWait(): void {
     this.freeFlag = 1;
     this.freeTime = 0;
+    m.uiMgr.shownUI(CashewUIView)?.onUpdateUI(false);
     refreshWelfareDots();
   }
 

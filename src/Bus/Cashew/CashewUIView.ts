@@ -67,8 +67,8 @@ export class CashewUIView extends UIPanel<CashewUIViewUI> {
   }
 
   override onUpdateUI(isShaken: boolean): void {
-    timer.clear(this, this.countDown);
-    if (m.cashew_m.getEndTime() > 0) this.loopWhileShown(1000, this.countDown);
+    timer.clear(this, this.draw);
+    if (m.cashew_m.getEndTime() > 0) this.loopWhileShown(1000, this.draw);
     this.draw();
     this.celebrate();
     if (isShaken) m.ueMgr.show(UE_CASHEW_TREE_2, this.ui.box_tree, crown);
@@ -81,16 +81,6 @@ export class CashewUIView extends UIPanel<CashewUIViewUI> {
     else if (cashew_m.getRestTime() <= 0) cashew_m.popupTimeDialog();
     else if (YMain.Diamond >= price) void cashew_m.sendCashewAction();
     else cashew_m.popupBuyDialog(price);
-  }
-
-  private countDown(): void {
-    const { cashew_m } = m;
-    cashew_m.setEndTime(Math.max(0, cashew_m.getEndTime() - timer.periods));
-    if (cashew_m.getEndTime() === 0) {
-      cashew_m.setFreeTime(1);
-      timer.clear(this, this.countDown);
-    }
-    this.draw();
   }
 
   private draw(): void {

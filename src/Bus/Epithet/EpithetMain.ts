@@ -1,8 +1,9 @@
-import { set, timer } from '#engine';
+import { set } from '#engine';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { sumById } from '#src/config/sumById';
+import { EpithetMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -22,7 +23,7 @@ const { common2 } = ResConfig.engineUIRes.atlas;
 
 type TitleCell = CellOf<EpithetMainUI['epithets']>;
 
-const TICK_SECONDS = 2;
+const TICK_MS = 2000;
 const ROW_HEIGHT = 146;
 const BOX_WIDTH = 750;
 /** Height of the box when it has no titles. */
@@ -65,7 +66,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
     this.ui.list.forceSelect(-1);
     this.ui.list.array = titleKinds;
     void this.refreshAfter(m.epithet.send_EpithetInfo());
-    this.loopWhileShown(1000 * TICK_SECONDS, this.countDown);
+    this.loopWhileShown(TICK_MS, this.showTimes);
   }
 
   override afterHide(): void {
@@ -146,21 +147,14 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
 
   // ── Time ──
 
-  /** Counts down the remaining times. The server decides what happens to expired titles. */
-  private countDown(): void {
-    for (const { cfg, owned } of this.entries) {
-      if (!owned || owned.surplus_time < 0) continue;
-      owned.surplus_time -= TICK_SECONDS * timer.periods;
-      if (owned.surplus_time <= 0) void this.refreshAfter(m.epithet.send_EpithetInfo());
-      else this.drawTimeOf(cfg.id);
-    }
-  }
-
-  private drawTimeOf(id: number): void {
+  /** The server decides what happens to expired titles. */
+  private showTimes(): void {
     for (const cell of this.ui.epithets.cells) {
       const entry = cell.dataSource as TitleEntry | undefined;
-      if (entry?.cfg.id === id) drawTime(childrenOf(cell), entry);
+      if (entry) drawTime(childrenOf(cell), entry);
     }
+    const hasExpired = this.entries.some(({ owned }) => owned?.surplus_time === 0);
+    if (hasExpired && !m.netMgr.isUnanswered(EpithetMsg.list)) void this.refreshAfter(m.epithet.send_EpithetInfo());
   }
 }
 

@@ -6,6 +6,7 @@ import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { onPush } from '#src/framework/network/onPush';
 import { askFor } from '#src/framework/network/replies';
+import { countingDown } from '#src/framework/time/countingDown';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { EpithetMsg, type Pt_epithet_msg, type Sc_10330004 } from '#src/proto';
 import { EpithetMain } from './EpithetMain';
@@ -24,7 +25,7 @@ export class EpithetMoudle extends Module {
   static override readonly _name = 'epithet';
 
   /** The player's titles by id. */
-  activatedList = new Map<number, Pt_epithet_msg>();
+  readonly activatedList = new Map<number, Pt_epithet_msg>();
   /** Ids of the worn titles; 0 for none. */
   readonly wearProp = { displayid: 0, arrtributeid: 0 };
   /** Callbacks for each change of the displayed title. */
@@ -73,12 +74,17 @@ export class EpithetMoudle extends Module {
   async send_EpithetInfo(): Promise<boolean> {
     const reply = await askFor(EpithetMsg.list, { id: 0 });
     if (!reply) return false;
-    this.activatedList = new Map(reply.epithet_list.map((title) => [title.epithet_id, title]));
+    this.activatedList.clear();
+    this.take(reply.epithet_list);
     this.wearProp.displayid = reply.wear_show_id || this.ifOwned(this.wearProp.displayid);
     this.wearProp.arrtributeid = reply.wear_title_id || this.ifOwned(this.wearProp.arrtributeid);
     this.watchNextEnd();
     this.updateRedDot();
     return true;
+  }
+
+  private take(titles: readonly Pt_epithet_msg[]): void {
+    for (const title of titles) this.activatedList.set(title.epithet_id, countingDown(title, 'surplus_time'));
   }
 
   /** Fetches the titles again when the next one expires. */
@@ -136,7 +142,7 @@ export class EpithetMoudle extends Module {
   }
 
   private onNewTitles({ epithet_list, epithet_id }: Sc_10330004): void {
-    for (const title of epithet_list) this.activatedList.set(title.epithet_id, title);
+    this.take(epithet_list);
     if (epithet_id) this.wearProp.arrtributeid = epithet_id;
     this.watchNextEnd();
     this.updateRedDot();

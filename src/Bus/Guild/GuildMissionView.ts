@@ -1,7 +1,8 @@
-import { set, timer } from '#engine';
+import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
+import { countingDown } from '#src/framework/time/countingDown';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildMissionMsg, type Pt_task_list } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -99,8 +100,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   }
 
   override afterShow(): void {
-    // The timer keeps running while the page is hidden, so that the times stay correct.
-    timer.loop(1000, this, this.tick);
+    this.loopWhileShown(1000, this.drawList);
     this.refreshView();
   }
 
@@ -127,22 +127,12 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
     await GuildMissionView.fetch();
   }
 
-  private tick(): void {
-    const data = m.guild_m.state.missions;
-    if (!data) {
-      timer.clear(this, this.tick);
-      return;
-    }
-    for (const mission of data.task_list) mission.end_time -= timer.periods;
-    if (this.isShow()) this.drawList();
-  }
-
   private drawList(): void {
-    const { task_list, hall_lv } = m.guild_m.state.missions!;
+    const { task_list = [], hall_lv } = m.guild_m.state.missions ?? {};
     if (task_list.filter(isAccepted).length >= (hallRow(hall_lv)?.reward_num ?? 0)) {
       for (const mission of task_list) if (!isAccepted(mission)) mission.task_state = MissionState.locked;
     }
-    this.ui.mission_list.array = task_list;
+    this.ui.mission_list.array = task_list.map((mission) => countingDown(mission, 'end_time'));
   }
 }
 

@@ -4,7 +4,6 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { DateUtil } from '#src/framework/time/DateUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -44,8 +43,6 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
   private index = 0;
   /** Index of the first visible class. */
   private position = 0;
-  /** Restock times in seconds, by goods id. */
-  private resets: ReadonlyMap<number, number> = new Map();
 
   constructor() {
     super();
@@ -60,7 +57,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
       tap: (_, i) => this.choose(i),
     });
     cellsOf(geneList, {
-      draw: (cell, entry: GoodsEntry) => drawGoods(cell, entry, false, this.secondsLeft(entry)),
+      draw: (cell, entry: GoodsEntry) => drawGoods(cell, entry, false),
       tap: (entry) => this.offer(entry),
     });
     EngineUtil.bindClickEvent(left_move, () => this.turn(-PAGE));
@@ -83,12 +80,8 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     this.whileShown(m.YMain.coinItemChange, this.refreshPrices);
   }
 
-  /** The same array is passed again if only the player's holdings have changed; that must not restart the timers. */
   updateData(entries: readonly GoodsEntry[]): void {
-    if (entries === this.entries) return;
     this.entries = entries;
-    const resets = entries.filter(({ bSoldOut }) => bSoldOut);
-    this.resets = new Map(resets.map(({ data, nReSetTime = 0 }) => [data.id, nowSeconds() + nReSetTime]));
   }
 
   /** Redraws the classes and goods. */
@@ -146,15 +139,10 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     this.ui.geneList.refresh();
   }
 
-  private secondsLeft({ data }: GoodsEntry): number {
-    return (this.resets.get(data.id) ?? 0) - nowSeconds();
-  }
-
   private tick(): void {
     const { geneList } = this.ui;
     geneList.refresh();
-    const isOver = (entry: GoodsEntry): boolean => entry.bSoldOut && this.secondsLeft(entry) <= 0;
-    if (!(geneList.array as readonly GoodsEntry[]).some(isOver)) return;
+    if (!(geneList.array as readonly GoodsEntry[]).some(({ nReSetTime }) => nReSetTime === 0)) return;
     timer.clear(this, this.tick);
     void m.shop.refreshGeneShopList();
   }
@@ -175,8 +163,6 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     void showOffer({ kind: ShopKind.gene, id, label: m.st.getLanguage(LanguageId.SHOP_BUY), buy });
   }
 }
-
-const nowSeconds = (): number => Math.floor(DateUtil.serverTime / 1000);
 
 function showArrow(image: Image, isOn: boolean): void {
   image.skin = isOn ? arrow.on : arrow.off;

@@ -34,7 +34,7 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
   override afterInit(): void {
     this.ui = new PropShopViewUI();
     cellsOf(this.ui.geneList, {
-      draw: (cell, entry: GoodsEntry) => drawGoods(cell, entry, true, entry.nReSetTime),
+      draw: (cell, entry: GoodsEntry) => drawGoods(cell, entry, true),
       tap: (entry) => this.offer(entry),
     });
     if (this.entries) this.updateData(this.entries);
@@ -76,14 +76,12 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
     if (entries.some(({ bSoldOut }) => bSoldOut)) this.loopWhileShown(1000, this.tick);
   }
 
-  /** Counts down the restock timers and refetches the list when one expires. */
+  /** Shows the restock times, and refetches the list when one is over. */
   private tick(): void {
-    const counted = (this.entries ?? []).map((entry) =>
-      entry.nReSetTime === undefined ? entry : { ...entry, nReSetTime: entry.nReSetTime - timer.periods },
-    );
-    this.entries = counted.filter(({ nReSetTime }) => nReSetTime === undefined || nReSetTime > 0);
+    const { entries = [] } = this;
+    this.entries = entries.filter(({ nReSetTime }) => nReSetTime !== 0);
     this.ui.geneList.array = this.entries;
-    if (this.entries.length < counted.length) void m.shop.refreshPropShopList();
+    if (this.entries.length < entries.length) void m.shop.refreshPropShopList();
   }
 
   private offer(entry: GoodsEntry): void {

@@ -36,8 +36,7 @@ function showGene(cell: GoodsCell, [geneId, level]: readonly [gene: number, leve
   if (cell.rare1) cell.rare1.skin = geneFrame(level);
 }
 
-/** `left` is the number of seconds until sold-out goods are restocked. */
-export function drawGoods(cell: GoodsCell, { data, bSoldOut }: GoodsEntry, isProp: boolean, left?: number): void {
+export function drawGoods(cell: GoodsCell, { data, bSoldOut, nReSetTime = 0 }: GoodsEntry, isProp: boolean): void {
   const [gene] = data.gene_commodity ?? [];
   for (const picture of [cell.icon, cell.rare]) picture.visible = !gene;
   for (const picture of [cell.icon1, cell.rare1]) if (picture) picture.visible = Boolean(gene);
@@ -53,5 +52,5 @@ export function drawGoods(cell: GoodsCell, { data, bSoldOut }: GoodsEntry, isPro
 
   cell.reset.visible = bSoldOut;
   const words = m.st.getLanguage(isProp ? LanguageId.SHOP_PROP_RESER_HEAD : LanguageId.SHOP_RESET);
-  if (bSoldOut) cell.time.text = `${MiscUtil.formatSecondsToTime(Math.max(0, left ?? 0))}${words}`;
+  if (bSoldOut) cell.time.text = `${MiscUtil.formatSecondsToTime(nReSetTime)}${words}`;
 }

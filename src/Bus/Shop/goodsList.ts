@@ -1,5 +1,6 @@
 import { timeAt } from '#src/config/timeZone';
 import { GameUtil } from '#src/framework/game/GameUtil';
+import { countingDown } from '#src/framework/time/countingDown';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_goods_msg } from '#src/proto';
 
@@ -9,7 +10,7 @@ export type GoodsRow = Tables['cfg_marketItemgene'];
 export interface GoodsEntry {
   /** Whether its purchase limit is used up until the next reset. */
   readonly bSoldOut: boolean;
-  /** Seconds until the limit resets. */
+  /** Seconds until the limit resets, which count down by themselves. */
   readonly nReSetTime?: number;
   readonly data: GoodsRow;
 }
@@ -36,7 +37,7 @@ function entryOf(data: GoodsRow, record: Pt_goods_msg | undefined, now: Date): G
   const bought = record?.goods_value ?? 0;
   const entry = (limit: number, reset: number | undefined): GoodsEntry => {
     const bSoldOut = limit <= bought && reset !== undefined && reset > 0;
-    return bSoldOut ? { bSoldOut, nReSetTime: reset, data } : { bSoldOut, data };
+    return bSoldOut ? countingDown({ bSoldOut, nReSetTime: reset, data }, 'nReSetTime') : { bSoldOut, data };
   };
   const { permanent_purchase, buy, buy_time = 0, daily_purchase, weekly_purchase } = data;
   if (permanent_purchase && record) return permanent_purchase > bought ? { bSoldOut: false, data } : undefined;

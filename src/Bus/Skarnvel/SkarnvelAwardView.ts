@@ -31,7 +31,6 @@ export class SkarnvelAwardView extends UIPanel<SkarnvelAwardViewUI> {
     this.loopWhileShown(1000, this.draw);
   }
 
-  /** The home page counts the time down; this popup only shows it. */
   private draw(): void {
     const { remain_time = 0, goods_list = [] } = m.skarnvel_m.home ?? {};
     const { time, use_num, btn_clear, list, no_item } = this.ui;

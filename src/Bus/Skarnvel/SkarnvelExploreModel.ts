@@ -1,5 +1,6 @@
 import { set } from '#engine';
 import { askFor } from '#src/framework/network/replies';
+import { countingDown } from '#src/framework/time/countingDown';
 import { ExploreMsg, type Id } from '#src/proto';
 import { STAGE_VIEW } from './skarnvelTypes';
 
@@ -59,7 +60,7 @@ export const SkarnvelExploreModel = {
 
   async reqSkarnvelView() {
     const home = await askFor(ExploreMsg.home, {});
-    if (home) m.skarnvel_m.home = home;
+    if (home) m.skarnvel_m.home = countingDown(home, 'remain_time');
     return home;
   },
 

@@ -1,5 +1,5 @@
 import { sumBy } from 'es-toolkit';
-import { Box, findLastIndex, Image, NodeEvent, set, timer } from '#engine';
+import { Box, findLastIndex, Image, NodeEvent, set } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import {
   EXPLORATION_COPY,
@@ -78,7 +78,7 @@ export class SkarnvelExploreView extends UIPanel<SkarnvelExploreViewUI> {
   override afterShow(): void {
     const mode = m.skarnvel_m;
     this.ui.hand_head.skin = m.st.GetHeroHeadRes(m.role_m.getRoleByIndex(0)?.role_id) ?? '';
-    this.loopWhileShown(1000, this.tick);
+    this.loopWhileShown(1000, this.drawPatrol);
     mode.onHandUpdate();
     mode.onUpdateEnergy();
     this.onUpdateUI();
@@ -98,7 +98,9 @@ export class SkarnvelExploreView extends UIPanel<SkarnvelExploreViewUI> {
     this.ui.r_value.text = `${home.current_id - 1}关`;
     this.ui.is_over.visible = !m.skarnvel_m.isCopyEnd(home.current_id);
     this.drawMarkers(home.event_list);
-    this.drawPatrol(home.remain_time);
+    this.drawPatrol();
+    // The next patrol may have started automatically by then.
+    if (home.remain_time > 0) this.delayWhileShown(1000 * home.remain_time, m.skarnvel_m.refreshHome);
     this.drawBox(home);
   }
 
@@ -115,16 +117,8 @@ export class SkarnvelExploreView extends UIPanel<SkarnvelExploreViewUI> {
 
   // ── The patrol ──
 
-  private tick(): void {
-    const home = SkarnvelExploreView.data;
-    if (!home || home.remain_time <= 0) return;
-    home.remain_time = Math.max(0, home.remain_time - timer.periods);
-    this.drawPatrol(home.remain_time);
-    // The next patrol may have started automatically.
-    if (home.remain_time === 0) void m.skarnvel_m.refreshHome();
-  }
-
-  private drawPatrol(secondsLeft: number): void {
+  private drawPatrol(): void {
+    const secondsLeft = SkarnvelExploreView.data?.remain_time ?? 0;
     const { hand_bg, hand_path, hand_map, hand_time } = this.ui;
     const isRunning = secondsLeft > 0;
     hand_bg.visible = isRunning;

@@ -27,7 +27,7 @@ export class Timer {
   currFrame = 0;
   /**
    * The number of periods that the running loop makes up for: more than 1 after a long frame, such as the first one after
-   * the page was hidden or the device asleep. A count-down of real time subtracts it.
+   * the page was hidden or the device asleep. Whoever counts the runs adds it up.
    */
   periods = 1;
   private isHeld = false;

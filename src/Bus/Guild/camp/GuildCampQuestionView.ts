@@ -1,7 +1,7 @@
-import { timer } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { onPush } from '#src/framework/network/onPush';
+import { countingDown } from '#src/framework/time/countingDown';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildCampMsg, type Sc_10410011 } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -32,7 +32,7 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
   static async open(): Promise<void> {
     const question = await m.guild_m.model.reqCampQues();
     if (!question || !m.uiMgr.isShowing('GuildCampView')) return;
-    m.guild_m.state.question = question;
+    take(question);
     await m.uiMgr.showUI(GuildCampQuestionView);
   }
 
@@ -52,7 +52,7 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
 
   override afterShow(): void {
     this.showQuestion();
-    this.loopWhileShown(1000, this.tick);
+    this.loopWhileShown(1000, this.drawTime);
     this.undoAtHide(onPush(GuildCampMsg.question, (question) => this.replaceQuestion(question)));
     this.whileShown(RECONNECTED_EVENT, this.fetchQuestion);
   }
@@ -65,7 +65,7 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
   }
 
   private replaceQuestion(question: Sc_10410011): void {
-    m.guild_m.state.question = question;
+    take(question);
     this.showQuestion();
   }
 
@@ -88,18 +88,12 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
     ui.question_num.text = `答题正确数量：${data.question_res}`;
     ui.choose_list.array = row.answer;
     ui.event_confirm.skin = this.choice > 0 && !this.isLocked ? confirmSkins.ready : confirmSkins.idle;
-    this.drawTime(data.question_time);
+    this.drawTime();
   }
 
-  private drawTime(seconds: number): void {
-    this.ui.question_time.text = `答题倒计时：${FormatUtil.getMSShowBySecond(seconds)}`;
-  }
-
-  private tick(): void {
-    const data = m.guild_m.state.question;
-    if (!data || data.question_time <= 0) return;
-    data.question_time = Math.max(0, data.question_time - timer.periods);
-    this.drawTime(data.question_time);
+  private drawTime(): void {
+    const { question_time = 0 } = m.guild_m.state.question ?? {};
+    this.ui.question_time.text = `答题倒计时：${FormatUtil.getMSShowBySecond(question_time)}`;
   }
 
   private choose(choice: number): void {
@@ -122,4 +116,8 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
     this.showQuestion();
     m.uiMgr.getUI('GuildCampView')?.hideQuesDot();
   }
+}
+
+function take(question: Sc_10410011): void {
+  m.guild_m.state.question = countingDown(question, 'question_time');
 }
