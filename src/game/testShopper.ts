@@ -34,6 +34,8 @@ interface Mark {
 
 /** A promotion also pays for those of the next rank's tasks that were done before. */
 const PROMOTION = /MilitaryViewUI.*btn_lvUp$/;
+/** The button that lists an item's sources looks like a main action, but never pays for anything. */
+const SOURCES = '获取途径';
 const ASKS_FOR_MONEY = /不足|不够|充值/;
 const OFFER = /是否(消耗|购买)|购买.*次/;
 const MOST_CONTROLS = 80;
@@ -53,7 +55,8 @@ const markupOf = (node: DisplayNode): string =>
 /** Whether the node is the main action of its page or popup, such as a confirmation. */
 function isMain(node: DisplayNode): boolean {
   const parts = drawn(node);
-  return parts.length < 12 && parts.some((part) => /btn_(amber|yellow)/.test((part as Image).skin ?? ''));
+  const isBright = parts.some((part) => /btn_(amber|yellow)/.test((part as Image).skin ?? ''));
+  return parts.length < 12 && isBright && !textsOf(node).includes(SOURCES);
 }
 
 const nameOf = (window: Window, path: readonly string[]): string =>
