@@ -4,6 +4,7 @@ import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { WarResult } from '#src/battle/battleTypes';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import type { FixtureRows } from '#src/config/fixture';
+import { localZone, zoneOf } from '#src/config/timeZone';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import { AssistMsg, type Draft, type Pt_BarrierHero, type Sc_10610021 } from '#src/proto';
@@ -255,9 +256,13 @@ test('the page counts down and then shows the dates, and a fallen hero cannot be
   expect([vi.mocked(Toast.Show).mock.lastCall?.[0], cache.battleHid]).toEqual(['fallen', 1]);
   tap(list_hero, 2);
   expect(cache.battleHid).toBe(3);
-  cache.dateEnd = new Date(DateUtil.serverTime - 1);
+  // By the phone's clock, wherever the server is.
+  DateUtil.zone = zoneOf('Pacific/Kiritimati');
+  cache.dateBegin = new Date(2023, 0, 4, 7, 5);
+  cache.dateEnd = new Date(2023, 0, 11, 22);
   pass(1000);
-  expect(txt_time.text).toMatch(/^\d+\/\d+ \d\d:\d\d—\d+\/\d+ \d\d:\d\d$/);
+  DateUtil.zone = localZone;
+  expect(txt_time.text).toBe('1/4 07:05—1/11 22:00');
   m.uiMgr.hideUI(BarrierView);
 });
 
