@@ -279,11 +279,13 @@ test('whatever turns goods into others is among the trades whose prices are comp
     gain((prize) => gains.add(kindOf(prize)).size);
     return { cost: new Set(cost.map(kindOf)), gains };
   });
+  // The price of a potion follows from the experience that it brings.
+  const potions = new Set(roomy.rows('cfg_item').flatMap(({ id, add_exp }) => (add_exp ? `${id}` : [])));
   const seen = roomy.journal.flatMap((line) => {
     const [lost, gained] = [/-\d+ of ([^,]+)/g, /\+\d+ of ([^,]+)/g].map((change) =>
       Array.from(line.matchAll(change), ([, kind]) => kind!),
     );
-    if (!lost?.length || !gained?.length) return [];
+    if (!lost?.length || !gained?.length || lost.every((kind) => potions.has(kind))) return [];
     const isKnown = known.some(
       ({ cost, gains }) => lost.every((kind) => cost.has(kind)) && gained.every((kind) => gains.has(kind)),
     );
