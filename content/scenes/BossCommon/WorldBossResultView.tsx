@@ -13,9 +13,9 @@ const list = { centerX: 0, height: 134, spaceX: 10, hScrollBarSkin: '', itemRend
 const lines = [
   { y: 60, text: '首领已被击败', fontSize: size.large, bold: true, color: text.bright },
   { y: 116, text: '参与击败已计入任务，掉落归最后的归属者', fontSize: size.normal, color: text.normal },
-  { y: 200, text: '最先到场的队伍获得归属', fontSize: size.normal, color: text.amber },
-  { y: 240, text: '归属者被其他队伍击败后，归击败他的队伍', fontSize: size.normal, color: text.amber },
-  { y: 280, text: '归属者倒在首领面前后，归伤害最高的队伍', fontSize: size.normal, color: text.amber },
+  { y: 176, text: '最先到场的队伍获得归属', fontSize: size.normal, color: text.amber },
+  { y: 216, text: '归属者被其他队伍击败后，归击败他的队伍', fontSize: size.normal, color: text.amber },
+  { y: 256, text: '归属者倒在首领面前后，归伤害最高的队伍', fontSize: size.normal, color: text.amber },
 ];
 
 /** The result of a boss fight, in three layouts: items and genes, no reward, or items only. */
