@@ -53,8 +53,6 @@ export class GuildModule extends Module {
   readonly config: ETabViewConfig = { type: ETabGuildType, isShowTabBar: true, tabBtns: [] };
   /** What is known about the player's guild. */
   state = new GuildState();
-  /** True once the missions to speed up have been requested for the red dot. */
-  isQuickInit = false;
   private readonly pushes = new GuildPushes();
   private readonly fight = new GuildBossFight();
   private readonly camp = new GuildCamp();
@@ -254,14 +252,7 @@ export class GuildModule extends Module {
     return dots.some(Boolean);
   };
 
-  readonly guildMissionDot = (): boolean => {
-    if (this.state.calls) return this.checkQuickenList();
-    if (!this.isQuickInit && this.isGuild) {
-      this.isQuickInit = true;
-      void this.requestMissionQuicken();
-    }
-    return false;
-  };
+  readonly guildMissionDot = (): boolean => this.checkQuickenList();
   checkQuickenList(): boolean {
     return Boolean(this.state.calls?.accelerate_list.length);
   }

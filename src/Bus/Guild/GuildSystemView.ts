@@ -1,5 +1,5 @@
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { GuildBoxMsg, GuildMsg } from '#src/proto';
+import { GuildMsg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildSystemViewUI } from '#src/ui/scenes/Guild/GuildSystemViewUI';
@@ -27,12 +27,6 @@ export class GuildSystemView extends UIPanel<GuildSystemViewUI> {
 
   static checkBoxDot(): boolean {
     if (!m.YMain.isOpen(guildFunctions.box)) return false;
-    if (!m.guild_m.state.boxData) {
-      m.guild_m.fetchForDot(GuildBoxMsg.list, {}, (boxes) => {
-        m.guild_m.state.boxData = boxes;
-        m.guild_m.systemPage?.showBoxDot();
-      });
-    }
     return [GuildBoxView.checkBoxDot(), GuildBoxView.checkAchiDot()].some(Boolean);
   }
 
