@@ -1,10 +1,9 @@
 import { expect, test } from 'vitest';
 import { WebSocket } from 'ws';
 import errors from '#content/tables/cfg_error';
-import { defaultBody, HeroMsg, LoginMsg, MailMsg, messageClass, skarnvel_pt } from '#src/proto';
+import { defaultBody, ExploreMsg, HeroMsg, LoginMsg, MailMsg, messageClass, skarnvel_pt } from '#src/proto';
 import { handlerOf } from './game/handlers';
 import { Code } from './game/Refusal';
-import { defaultReply } from './net/defaultReply';
 import { startTestServer } from './testServer';
 
 test('invalid frames are dropped and the connection stays open', async () => {
@@ -58,12 +57,12 @@ test('every request that has a reply message gets a reply', async () => {
   expect(log.mock.calls).toEqual(replied.filter((id) => !handlerOf(id)).map((id) => [`no handler for ${id}`]));
 });
 
-test('a request before the login and a default reply report no success', async () => {
+test('a request before the login, or without a handler, reports no success', async () => {
   const { enter, connect } = await startTestServer();
   expect(await (await connect()).try(MailMsg.CS_GET_MAIL_LIST_INFO, {}), 'not logged in').toBe(Code.notLoggedIn);
   const client = await enter('ann');
   expect(await client.try(MailMsg.CS_GET_MAIL_LIST_INFO, {}), 'no mails').toBe(Code.success);
-  expect(defaultReply(), 'nothing was done').toEqual({ res: { result: Code.notOpen } });
+  expect(await client.try(ExploreMsg.energy, {}), 'nothing was done').toBe(Code.notOpen);
 });
 
 test('each error code has a text', () => {

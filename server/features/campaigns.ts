@@ -2,7 +2,6 @@
 import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
-import { Code } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { AppraiseMsg } from '#src/proto';
 import { isFunctionOpen } from './functions';
@@ -28,7 +27,7 @@ const startsOf = keptState('campaigns.starts', (_: Player) => new Map<number, nu
 const settledOf = keptState('campaigns.settled', (_: Player) => new Set<number>());
 
 export const pushCampaign = (player: Player, campaign_id: number, isOpen: boolean): void =>
-  player.push(AppraiseMsg.campaignChanged, { res: { result: Code.success }, campaign_id, is_open: Number(isOpen) });
+  player.push(AppraiseMsg.campaignChanged, { campaign_id, is_open: Number(isOpen) });
 
 /** Registers a campaign. Clients are notified when it opens and closes. */
 export function addCampaign({ id, opensWith, deed, settle }: Campaign) {

@@ -88,7 +88,6 @@ addNextCosts((player, kind) => {
 
 /** Leaves out the recipes whose product the player has no more use for. */
 const listMessage = (player: Player) => ({
-  res: { result: Code.success },
   compound_list: categoriesOf(player)
     .flatMap(({ group_id }) => group_id)
     .filter((id) => isWorthOffering(player, recipeOf(player, id)?.item_id ?? 0))

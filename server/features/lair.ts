@@ -1,8 +1,8 @@
 /** The lair climb: a ladder of single stages. The server fights a stage once and pays when the player has watched it. */
 
 import { sum } from 'es-toolkit';
-import { fight } from '#server/fights/fight';
-import { monsterFighters, playerFighters, withPassives } from '#server/fights/fighters';
+import { fight, isWon } from '#server/fights/fight';
+import { monsterFighters, oneByOne, playerFighters, withPassives } from '#server/fights/fighters';
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -11,7 +11,6 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { Deed } from '#src/config/deeds';
 import { FIRST_LAIR_STAGE, stageAfter, sweepPrice, sweepsPerDay } from '#src/config/lair';
-import { STEP_MS } from '#src/config/units';
 import { LairMsg, type Pt_war_command } from '#src/proto';
 import { pay } from './assets';
 import { giveDrops } from './bosses/drops';
@@ -27,8 +26,6 @@ type Stage = Tables['cfg_instanceZombie'];
 
 /** Rows of cfg_functionopen and cfg_ranking. */
 const [FUNCTION, BOARD] = [382010, 103];
-const WON = 1;
-const ROUNDS_PER_SECOND = 1000 / STEP_MS;
 const RANKING_LENGTH = 50;
 /** A bot has cleared one stage for this many levels of its best hero. */
 const LEVELS_PER_STAGE = 3;
@@ -46,23 +43,20 @@ const sweepsOf = dailyCount('lair.sweeps');
 const stageOf = ({ game }: Player, id: number): Stage | undefined => game.tables.cfg_instanceZombie.row(id);
 const entryOf = (player: Player) => climbOf(player).entry ?? refuse(Code.badRequest);
 
-const monstersOf = ({ afk_monster }: Stage): number[] =>
-  afk_monster.flatMap(([id = 0, count = 1]) => Array.from({ length: count }, () => id));
-
 function fightOut(player: Player, stage: Stage): Pt_war_command {
   const { game } = player;
   // The boss leads its side, and a side's leader comes last.
-  const monsters = monsterFighters(game, monstersOf(stage).reverse());
+  const monsters = monsterFighters(game, oneByOne(stage.afk_monster).reverse());
   const heroes = [
     ...playerFighters(player).map((hero) => withPassives(hero, stage.player_variation)),
     ...monsters.map((monster) => withPassives(monster, stage.mon_variation)),
   ];
-  return fight({ game, mapId: stage.map_afk, heroes, maxRounds: stage.challenge_time * ROUNDS_PER_SECOND });
+  return fight({ game, mapId: stage.map_afk, heroes, maxSeconds: stage.challenge_time });
 }
 
 /** Gives a stage's drops and experience, and returns the experience. */
 function payFor(player: Player, stage: Stage): number {
-  const each = monstersOf(stage).map((id) => player.game.st.getMonster(id)?.monsterexp ?? 0);
+  const each = oneByOne(stage.afk_monster).map((id) => player.game.st.getMonster(id)?.monsterexp ?? 0);
   const experience = Math.floor(sum(each) * killExperienceRatio(player));
   giveDrops(player, { name: stage.name, award: stage.award_drop_id ?? [] });
   giveExperience(player, experience);
@@ -92,13 +86,12 @@ handle(LairMsg.fight, (player) => {
 
 handle(LairMsg.claimReward, (player) => {
   const { stage, report } = entryOf(player);
-  if (report?.war_res !== WON) refuse(Code.badRequest);
+  if (!isWon(report)) refuse(Code.badRequest);
   const climb = climbOf(player);
   climb.entry = undefined;
   climb.best = stage.id;
   if (stage.item_unlock) {
-    const gift = { items: [[stage.item_unlock, 1] as const], genes: [] };
-    giveOrMail(player, gift, '丧尸巢穴', '通关解锁的物品随信寄上。');
+    giveOrMail(player, { items: [[stage.item_unlock, 1]] }, '丧尸巢穴', '通关解锁的物品随信寄上。');
   }
   return { total_exp: payFor(player, stage) };
 });

@@ -16,7 +16,6 @@ import { mailUnclaimed } from './mails';
 
 type Row = Tables['cfg_levelAward'];
 
-const fine = { result: Code.success };
 const { endOf, isOver } = addCampaign({ id: 11, opensWith: 400501, deed: Deed.levelAward, settle: mailReached });
 
 const claimsOf = keptState('levelAwards.claims', (_: World) => new Map<number, number>());
@@ -45,7 +44,7 @@ const stallsMessage = (player: Player) => ({
 });
 
 function pushStalls(player: Player): void {
-  if (!isOver(player)) player.push(LevelAwardMsg.list, { res: fine, ...stallsMessage(player) });
+  if (!isOver(player)) player.push(LevelAwardMsg.list, stallsMessage(player));
 }
 
 deed.on(({ player, kind }) => {

@@ -112,7 +112,7 @@ export function mailUnclaimed(player: Player, source: string, items: readonly Pa
  * Gives a reward that must not be refused, and returns what the player got. Whatever doesn't fit in its bag comes in a
  * mail with this title, and with this text after the reason.
  */
-export function giveOrMail(player: Player, gift: Reward, title: string, text: string): Reward {
+export function giveOrMail(player: Player, gift: Partial<Reward>, title: string, text: string): Reward {
   const delivery = new Delivery(player, gift);
   const { arrival, full } = delivery;
   const rest = delivery.giveWhatFits();

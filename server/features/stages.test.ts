@@ -3,7 +3,7 @@ import { fight } from '#server/fights/fight';
 import { startTestServer } from '#server/testServer';
 import { LoginMsg, type Pt_war_command, StageMsg } from '#src/proto';
 
-vi.mock('#server/fights/fight', () => ({ fight: vi.fn() }));
+vi.mock('#server/fights/fight', { spy: true });
 
 const end = (war_res: number) => ({ war_res, war_heros: [], bs: [] }) as Pt_war_command;
 const first = { customs_id: 200001, war_res: 1 };

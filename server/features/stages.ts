@@ -1,13 +1,12 @@
 /** Main-line stages. The server fights a stage when it begins, and pays once the player has watched the victory. */
 
-import { fight } from '#server/fights/fight';
-import { monsterFighters, playerFighters } from '#server/fights/fighters';
+import { fight, isWon } from '#server/fights/fight';
+import { monsterFighters, oneByOne, playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import type { Pair } from '#src/config/rows/Row';
 import { StageMsg } from '#src/proto';
 import { giveAssets } from './assets';
 import { isFunctionOpen } from './functions';
@@ -17,13 +16,9 @@ import { giveOrMail } from './mails';
 import { clearedStages, currentStage, enterNextChapter, isChapterWon, winStage } from './stageProgress';
 
 const FIELD = 380101;
-const WON = 1;
 
 /** The stage that the player has won but not been rewarded for yet. */
 const beaten = keptState('stages.beaten', (_: Player): { stage?: Tables['cfg_instanceplot'] } => ({}));
-
-const oneByOne = (monsters: readonly Pair[]): number[] =>
-  monsters.flatMap(([id, count]) => Array.from({ length: count }, () => id));
 
 /** Without a stage the client stays in the city. */
 handle(StageMsg.GetCurBattleIdProto, (player) => ({
@@ -39,17 +34,17 @@ handle(StageMsg.StartBattleProto, (player, { map_pos_index }) => {
   const heroes = [...playerFighters(player), ...monsterFighters(game, oneByOne(stage.boss))];
   const pointIndex = Math.min(map_pos_index, (stage.point_num ?? 1) - 1);
   const report = fight({ game, mapId: stage.map ?? 0, pointIndex, heroes });
-  beaten(player).stage = report.war_res === WON ? stage : undefined;
+  beaten(player).stage = isWon(report) ? stage : undefined;
   player.push(StageMsg.lastBattleEnded, { results: report.war_res });
   return { customs_id: stage.id, war_command: report };
 });
 
 handle(StageMsg.StopBattleProto, (player, { customs_id, war_res }) => {
   const { stage } = beaten(player);
-  if (!stage || stage.id !== customs_id || war_res !== WON) refuse(Code.badRequest);
+  if (!stage || stage.id !== customs_id || !isWon({ war_res })) refuse(Code.badRequest);
   const chest = player.game.tables.cfg_stageChest.row(stage.stage_chest ?? 0);
   const items = [...(stage.item_firstawd ?? []), ...(chest?.awards ?? [])];
-  giveOrMail(player, { items, genes: [] }, '关卡奖励', `${stage.name}的奖励随信寄上。`);
+  giveOrMail(player, { items }, '关卡奖励', `${stage.name}的奖励随信寄上。`);
   giveAssets(player, stage.gold_firstawd ?? []);
   beaten(player).stage = undefined;
   winStage(player);

@@ -4,10 +4,7 @@ import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { LoginMsg, type Pt_war_command, TowerMsg } from '#src/proto';
 
-vi.mock('#server/fights/fight', async (original) => {
-  const actual = await original<typeof import('#server/fights/fight')>();
-  return { fight: vi.fn(actual.fight) };
-});
+vi.mock('#server/fights/fight', { spy: true });
 
 const level = (id: number) => ({
   id,

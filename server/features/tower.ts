@@ -1,14 +1,13 @@
 /** The tower. The server fights each level when it begins, and pays once the player has watched the fight. */
 
-import { fight } from '#server/fights/fight';
-import { monsterFighters, playerFighters, withBonuses } from '#server/fights/fighters';
+import { fight, isWon } from '#server/fights/fight';
+import { monsterFighters, oneByOne, playerFighters, withBonuses } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
-import { STEP_MS } from '#src/config/units';
 import { type Pt_WarHeroAtt, type Pt_war_command, TowerMsg } from '#src/proto';
 import { onItemUse } from './bag';
 import { killExperienceRatio } from './buffs';
@@ -26,9 +25,7 @@ type Level = Tables['cfg_instanceTower'];
 const [COPY, FUNCTION, INSPIRE] = [1, 381802, 1];
 /** Type of the items that grant a challenge. */
 const TICKET = 11;
-const WON = 1;
 const LAST_LEVEL = 2;
-const ROUNDS_PER_SECOND = 1000 / STEP_MS;
 
 interface Climb {
   level: Level;
@@ -53,12 +50,9 @@ onItemUse(TICKET, (player, _, count) => challenges.grant(player, count));
 const levelsOf = ({ game }: Player, tier: number): Level[] =>
   [...game.tables.cfg_instanceTower.rows.values()].filter(({ instance_tier }) => instance_tier === tier);
 
-const monstersOf = ({ afk_monster }: Level): number[] =>
-  afk_monster.flatMap(([id = 0, count = 1]) => Array.from({ length: count }, () => id));
-
 function gainOf(player: Player, { times }: Pick<Climb, 'times'>, level: Level): number {
   const { game } = player;
-  const each = monstersOf(level).map((id) => game.st.getMonster(id)?.monsterexp ?? 0);
+  const each = oneByOne(level.afk_monster).map((id) => game.st.getMonster(id)?.monsterexp ?? 0);
   return Math.floor(
     times * each.reduce((sum, exp) => sum + exp, 0) * (1 + potionBonus(player)) * killExperienceRatio(player),
   );
@@ -128,12 +122,11 @@ function fightOut(player: Player, climb: Climb): NonNullable<Climb['fought']> {
   const { level } = climb;
   const bonuses = inspireBonuses(player, INSPIRE, climb);
   const team = playerFighters(player).map((fighter) => withBonuses(fighter, bonuses));
-  const monsters = monsterFighters(game, monstersOf(level));
+  const monsters = monsterFighters(game, oneByOne(level.afk_monster));
   const heroes = [...team, ...monsters];
-  const fought = () =>
-    fight({ game, mapId: level.map_afk, heroes, maxRounds: level.challenge_time * ROUNDS_PER_SECOND });
+  const fought = () => fight({ game, mapId: level.map_afk, heroes, maxSeconds: level.challenge_time });
   let report = fought();
-  const usesRay = report.war_res !== WON && climb.rays > 0;
+  const usesRay = !isWon(report) && climb.rays > 0;
   if (usesRay) {
     climb.rays--;
     // With 1 HP the monsters die from any hit.
@@ -163,7 +156,7 @@ handle(TowerMsg.fightRewardFloor, (player, { instance_id }) => ({
 function payFor(player: Player, climb: Climb): boolean {
   const { report } = climb.fought ?? refuse(Code.badRequest);
   climb.fought = undefined;
-  if (report.war_res !== WON) return false;
+  if (!isWon(report)) return false;
   const { level } = climb;
   const best = bestOf(player);
   if ((best.get(level.instance_tier)?.id ?? 0) < level.id) best.set(level.instance_tier, level);
@@ -188,7 +181,7 @@ function settle(player: Player, climb: Climb): Level | undefined {
 function finish(player: Player, climb: Climb): void {
   let reached = climb.level.instance_lv - 1;
   do {
-    if (fightOut(player, climb).report.war_res === WON) reached = climb.level.instance_lv;
+    if (isWon(fightOut(player, climb).report)) reached = climb.level.instance_lv;
   } while (settle(player, climb));
   tellEnding(player, `你离开后，队伍继续攀登变种危楼，到达第${reached}关，共获得${climb.total}经验。`);
 }

@@ -252,14 +252,14 @@ test.each([
     name: 'a fight is lost when its time runs out',
     heroes: [heroOf({ camp: 1 }), heroOf({ camp: 2, hp: 1e9 })],
     result: 2,
-    rounds: 50,
+    seconds: 5,
   },
-])('$name', ({ heroes, result, rounds }) => {
-  const report = fight({ game, mapId: 1, heroes, seed: 3, maxRounds: rounds });
+])('$name', ({ heroes, result, seconds }) => {
+  const report = fight({ game, mapId: 1, heroes, seed: 3, maxSeconds: seconds });
   expect(report.war_res).toBe(result);
   expect(report.bs.length).toBeGreaterThan(0);
-  if (rounds) expect(report.bs.length).toBe(rounds);
-  expect(fight({ game, mapId: 1, heroes, seed: 3, maxRounds: rounds })).toEqual(report);
+  if (seconds) expect(report.bs.length).toBe(10 * seconds);
+  expect(fight({ game, mapId: 1, heroes, seed: 3, maxSeconds: seconds })).toEqual(report);
 });
 
 test('heroes who are dead at the start get no index, and leaders come first', () => {

@@ -1,5 +1,6 @@
 import type { Game } from '#server/game/Game';
 import { MathUtil } from '#src/battle/rules/MathUtil';
+import { STEP_MS } from '#src/config/units';
 import type { Pt_WarHeroAtt, Pt_war_command } from '#src/proto';
 import { Battle } from './Battle';
 import { Battlefield } from './Battlefield';
@@ -14,12 +15,17 @@ export interface FightSetup {
   heroes: readonly Pt_WarHeroAtt[];
   /** The same seed gives the same fight. */
   seed?: number;
-  /** A round is a tenth of a second. */
-  maxRounds?: number;
+  maxSeconds?: number;
 }
 
 const WON = 1;
 const LOST = 2;
+
+/** Whether side 1 has won. */
+export const isWon = (report?: Pick<Pt_war_command, 'war_res'>): boolean => report?.war_res === WON;
+
+/** How long a fight lasts. A round is a tenth of a second. */
+export const secondsOf = ({ bs }: Pick<Pt_war_command, 'bs'>): number => (bs.length * STEP_MS) / 1000;
 
 /** Runs a fight and returns its report. `war_res` is 1 if side 1 wins, otherwise 2, so a timeout is a defeat. */
 export const fight = (setup: FightSetup): Pt_war_command => fightWithWounds(setup).report;
@@ -34,7 +40,8 @@ interface Fought {
 
 /** Like `fight`, and also returns what became of each fighter. */
 export function fightWithWounds(setup: FightSetup): Fought {
-  const { game, mapId, pointIndex = 0, heroes, seed = Math.floor(game.random() * 2 ** 32), maxRounds = 600 } = setup;
+  const { game, mapId, pointIndex = 0, heroes, seed = Math.floor(game.random() * 2 ** 32), maxSeconds = 60 } = setup;
+  const maxRounds = Math.round((1000 * maxSeconds) / STEP_MS);
   return withRulesOf(game, () => {
     MathUtil.seed = seed;
     const battle = new Battle(new Battlefield(game, mapId, pointIndex), heroes);

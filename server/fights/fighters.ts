@@ -20,6 +20,10 @@ export function playerFighters(player: Player, camp = 1): Pt_WarHeroAtt[] {
 /** One hero of the player, whether or not it is among those who fight. */
 export const heroFighter = (player: Player, hero: Hero): Pt_WarHeroAtt => complete(warHero(player, hero));
 
+/** Returns the ids of the monsters in entries of [id, count], each as often as it is there. */
+export const oneByOne = (entries: readonly (readonly number[])[]): number[] =>
+  entries.flatMap(([id = 0, count = 1]) => Array<number>(count).fill(id));
+
 /** Returns one fighter for each id of the monster table. */
 export function monsterFighters(game: Game, monsterIds: readonly number[], camp = 2): Pt_WarHeroAtt[] {
   return withRulesOf(game, () =>

@@ -11,7 +11,7 @@ import type { SkillItem } from '#src/battle/rules/SkillItem';
 import { EAFCompType } from '#src/ecs/core';
 import { Battle } from './Battle';
 import { Battlefield } from './Battlefield';
-import { monsterFighters, playerFighters, withBonuses, withPassives } from './fighters';
+import { monsterFighters, oneByOne, playerFighters, withBonuses, withPassives } from './fighters';
 import { withRulesOf } from './withRulesOf';
 
 /** The lair's first area has no mutations. */
@@ -46,10 +46,7 @@ test('every mutation strikes in the lair, and does what it says', { timeout: 120
     if (unseen.size + states.size === 0) break;
     withRulesOf(game, () => {
       MathUtil.seed = attempt;
-      const monsters = monsterFighters(
-        game,
-        stage.afk_monster.flatMap(([id = 0, count = 1]) => Array<number>(count).fill(id)).reverse(),
-      );
+      const monsters = monsterFighters(game, oneByOne(stage.afk_monster).reverse());
       const battle = new Battle(new Battlefield(game, stage.map_afk, 0), [
         ...playerFighters(player).map((hero) => withPassives(withBonuses(hero, strengthened), stage.player_variation)),
         ...monsters.map((monster) => withPassives(monster, stage.mon_variation)),

@@ -5,7 +5,6 @@ import type { Client, Player } from '#server/game/Player';
 import { Code, Refusal } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
 import { GmMsg, isRequestId, LoginMsg, type Replies, type Requests, requestClass, skarnvel_pt } from '#src/proto';
-import { defaultReply } from './defaultReply';
 import { type Frame, readFrame, writeFrame } from './frame';
 import { ReplyLog } from './ReplyLog';
 
@@ -117,7 +116,8 @@ export class Session implements Client {
       if (!from) throw new Refusal(Code.notLoggedIn);
       if (!handler) {
         this.game.log(`no handler for ${id}`);
-        return defaultReply();
+        // Success would claim that something was done.
+        throw new Refusal(Code.notOpen);
       }
       const reply = handler.run(from, request) ?? {};
       return handler.sendsReply ? reply : undefined;

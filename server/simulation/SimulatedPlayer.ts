@@ -2,12 +2,12 @@ import { func } from '#content/features/tasks/ids';
 import '#server/features/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { type Hero, heroesOf } from '#server/features/heroes/Hero';
+import { isWon, secondsOf } from '#server/fights/fight';
 import type { Game } from '#server/game/Game';
 import { passSecond } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { type Frame, readFrame } from '#server/net/frame';
 import { Session } from '#server/net/Session';
-import { STEP_MS } from '#src/config/units';
 import {
   type Draft,
   IdentityMsg,
@@ -24,7 +24,7 @@ import { seconds } from './seconds';
 
 const ACCOUNT = { account_id: 'simulated', game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
 const WORLD = 1;
-const [SUCCESS, WON] = [1, 1];
+const SUCCESS = 1;
 const BACKGROUND_FIGHT = 1;
 
 type Asked = keyof Requests & keyof Replies;
@@ -166,8 +166,8 @@ export class SimulatedPlayer {
   /** Watches a fight to its end, and returns whether it was won. */
   watch(report: Pt_war_command | null | undefined, around = seconds.aroundFight): boolean {
     if (!report) return false;
-    this.wait(around + (report.bs.length * STEP_MS) / 1000);
-    return report.war_res === WON;
+    this.wait(around + secondsOf(report));
+    return isWon(report);
   }
 
   noteMatch(mode: Match['mode'], isWon: boolean): void {

@@ -1,10 +1,9 @@
 import { teamOf } from '#server/features/bosses/teams';
-import { fight } from '#server/fights/fight';
-import { monsterFighters, playerFighters } from '#server/fights/fighters';
+import { fight, isWon } from '#server/fights/fight';
+import { monsterFighters, oneByOne, playerFighters } from '#server/fights/fighters';
 import { marginAgainst } from './moves/bosses';
 import type { SimulatedPlayer } from './SimulatedPlayer';
 
-const WON = 1;
 /** A boss that does not strike back counts as won if the team alone beats it within this many seconds. */
 const PATIENCE = 120;
 
@@ -17,8 +16,7 @@ export function beats(
   mapId = 0,
   team = playerFighters(player),
 ): boolean {
-  const ids = monsters.flatMap(([id = 0, count = 1]) => Array<number>(count).fill(id));
-  return fight({ game, mapId, heroes: [...team, ...monsterFighters(game, ids)] }).war_res === WON;
+  return isWon(fight({ game, mapId, heroes: [...team, ...monsterFighters(game, oneByOne(monsters))] }));
 }
 
 /** Returns, for each mode whose enemies are fixed, whether the team would win its last step. No entries are used. */

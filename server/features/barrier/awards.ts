@@ -37,7 +37,7 @@ export function drawAwards(player: Player, run: Run, layers: readonly number[]):
 export function giveAwards(player: Player, run: Run, awards: readonly number[]): void {
   const rows = awards.flatMap((id) => awardRow(player, id) ?? []);
   const items = sumPairs(rows.flatMap(({ type, item_award = [] }) => (type === kind.items ? item_award : [])));
-  giveOrMail(player, { items, genes: [] }, '突破屏障', '突破屏障的奖励随信寄上。');
+  giveOrMail(player, { items }, '突破屏障', '突破屏障的奖励随信寄上。');
   for (const { id, type, buff_type } of rows) {
     if (type === kind.offer) run.offers.push(id);
     if (type === kind.buff) buffOf(run, id)[buff_type === ATTRIBUTE ? 'use_num' : 'num']++;

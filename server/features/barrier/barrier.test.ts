@@ -8,10 +8,7 @@ import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { AssistMsg, type Pt_war_command } from '#src/proto';
 
-vi.mock('#server/fights/fight', async (original) => {
-  const actual = await original<typeof import('#server/fights/fight')>();
-  return { fight: vi.fn(actual.fight) };
-});
+vi.mock('#server/fights/fight', { spy: true });
 
 const WEEK = 7 * 86_400_000;
 const ITEM = 7001;

@@ -5,8 +5,8 @@ import { isRival } from '#server/features/duels/rivals';
 import { isFunctionOpen } from '#server/features/functions';
 import { heroesOf, highestLevel } from '#server/features/heroes/Hero';
 import { addBoard, rankingOf } from '#server/features/rankings/boards';
-import { fight } from '#server/fights/fight';
-import { monsterFighters } from '#server/fights/fighters';
+import { fight, isWon } from '#server/fights/fight';
+import { monsterFighters, oneByOne } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -32,7 +32,6 @@ const FUNCTION = 382901;
 /** Only the barrier's own page shows this board. */
 const BOARD = 392901;
 const MOST_TOLD = 50;
-const WON = 1;
 const TEAM_SIZE = 5;
 /** A new window starts this many layers below the previous window's best. */
 const BACK = 5;
@@ -96,13 +95,12 @@ function fightLayer(player: Player, run: Run, layer: number, hid: Id): void {
   const row = layerRow(player, layer);
   if (!fighter || !row || layer !== run.layer || isCleared(player, run)) refuse(Code.badRequest);
   if (fighter.health <= 0) refuse(Code.heroFallen);
-  const monsters = row.monster_id.flatMap(([id = 0, count = 1]) => Array.from({ length: count }, () => id));
-  const heroes = [challenger(player, run, fighter), ...monsterFighters(game, monsters)];
+  const heroes = [challenger(player, run, fighter), ...monsterFighters(game, oneByOne(row.monster_id))];
   const report = fight({ game, mapId: row.map_id, heroes });
   run.chosen = hid;
   fighter.health = healthAfter(report);
-  const [award = 0] = report.war_res === WON ? drawAwards(player, run, [layer]) : [];
-  if (report.war_res === WON) advance(player, run, layer);
+  const [award = 0] = isWon(report) ? drawAwards(player, run, [layer]) : [];
+  if (isWon(report)) advance(player, run, layer);
   run.fought = { layer, hid, report, award };
   did(player, Deed.barrier);
 }
@@ -126,7 +124,7 @@ login.on((player) => {
 handle(AssistMsg.barrierResult, (player) => {
   const run = runOf(player);
   const { report } = run.fought ?? refuse(Code.badRequest);
-  return { success: report.war_res === WON ? 1 : 0, award_config_id: takeAward(player, run) };
+  return { success: Number(isWon(report)), award_config_id: takeAward(player, run) };
 });
 
 /** Leaving before the end forfeits the reward. */

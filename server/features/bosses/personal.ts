@@ -47,7 +47,7 @@ function admit(player: Player, boss: Boss): void {
 
 function returnTicket(player: Player, boss: Boss): void {
   const text = `${boss.name}的挑战道具随信退还。`;
-  giveOrMail(player, { items: ticketOf(boss), genes: [] }, '首领挑战', text);
+  giveOrMail(player, { items: ticketOf(boss) }, '首领挑战', text);
 }
 
 function reward(player: Player, boss: Boss) {

@@ -1,7 +1,7 @@
 import { fightingHeroes, positionOf } from '#server/features/heroes/lineUp';
 import { heroImage } from '#server/features/heroImage';
 import { looksOf } from '#server/features/scene';
-import { fight } from '#server/fights/fight';
+import { fight, isWon, secondsOf } from '#server/fights/fight';
 import { playerFighters } from '#server/fights/fighters';
 import type { Player } from '#server/game/Player';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
@@ -22,9 +22,7 @@ export interface Duel {
   readonly outcome: Outcome;
 }
 
-/** A round is a tenth of a second. */
-const MOST_ROUNDS = 550;
-const WON = 1;
+const MOST_SECONDS = 55;
 /** Attack multiplier in duels, since player teams would otherwise last too long. */
 const FIERCENESS = 1.7;
 /** The rules work the attack out again from base and growth whenever a state changes its rate. */
@@ -35,9 +33,9 @@ export function duel(player: Player, rival: Player, copyId: number): Duel {
   const { game } = player;
   const mapId = game.tables.cfg_instance.row(copyId)?.map_id ?? 0;
   const heroes = [...playerFighters(player), ...playerFighters(rival, 2)].map(fiercer);
-  const report = fight({ game, mapId, heroes, maxRounds: MOST_ROUNDS });
-  if (report.war_res === WON) return { report, outcome: Outcome.won };
-  return { report, outcome: report.bs.length < MOST_ROUNDS ? Outcome.lost : Outcome.draw };
+  const report = fight({ game, mapId, heroes, maxSeconds: MOST_SECONDS });
+  if (isWon(report)) return { report, outcome: Outcome.won };
+  return { report, outcome: secondsOf(report) < MOST_SECONDS ? Outcome.lost : Outcome.draw };
 }
 
 function fiercer(hero: Pt_WarHeroAtt): Pt_WarHeroAtt {

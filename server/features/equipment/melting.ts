@@ -14,7 +14,8 @@ import { neededPieces, type Purpose } from './needed';
 
 const furnaceOf = keptState('equipment.furnace', (_: Player) => ({ level: 1, exp: 0 }));
 
-const worthOf = ({ game }: Player, kind: number): number => game.st.getEquipItem(kind)?.melting ?? 0;
+/** The melting experience that a piece brings, or 0 if it can't be melted. */
+export const worthOf = ({ game }: Player, kind: number): number => game.st.getEquipItem(kind)?.melting ?? 0;
 
 const priceOf = ({ game }: Player, kind: number): readonly Pair[] => {
   const price = game.st.GetItemData(kind)?.price;

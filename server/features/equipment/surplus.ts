@@ -3,14 +3,12 @@ import { partition, sumBy } from 'es-toolkit';
 import type { Stack } from '#server/features/bag/Store';
 import type { Player } from '#server/game/Player';
 import { isOutgrown } from './better';
-import { isHottest } from './melting';
+import { isHottest, worthOf } from './melting';
 import { missingHeroes, neededPieces, neededToCompose } from './needed';
-
-const isMeltable = ({ game }: Player, kind: number): boolean => (game.st.getEquipItem(kind)?.melting ?? 0) > 0;
 
 /** Whether every piece of the kind is surplus, whatever its attributes. */
 export const isUseless = (player: Player, kind: number): boolean =>
-  isMeltable(player, kind) &&
+  worthOf(player, kind) > 0 &&
   missingHeroes(player) === 0 &&
   isOutgrown(player, kind) &&
   neededToCompose(player, kind) === 0;
@@ -20,14 +18,13 @@ export const isUseless = (player: Player, kind: number): boolean =>
  * gold they sell for.
  */
 export function meltSurplus(player: Player, pieces: readonly Stack[]) {
-  const { st } = player.game;
   const needed = neededPieces(player, pieces);
-  const [melted, kept] = partition(pieces, ({ id, kind }) => isMeltable(player, kind) && !needed.has(id));
+  const [melted, kept] = partition(pieces, ({ id, kind }) => worthOf(player, kind) > 0 && !needed.has(id));
   const isSold = isHottest(player);
   return {
     kept,
     melted,
-    exp: isSold ? 0 : sumBy(melted, ({ kind }) => st.getEquipItem(kind)?.melting ?? 0),
-    gold: isSold ? sumBy(melted, ({ kind }) => st.GetItemData(kind)?.price?.[1] ?? 0) : 0,
+    exp: isSold ? 0 : sumBy(melted, ({ kind }) => worthOf(player, kind)),
+    gold: isSold ? sumBy(melted, ({ kind }) => player.game.st.GetItemData(kind)?.price?.[1] ?? 0) : 0,
   };
 }

@@ -6,6 +6,7 @@ import { pick } from '#server/features/finds';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { fightingHeroes, ownedHero, positionOf } from '#server/features/heroes/lineUp';
 import { mailUnclaimed } from '#server/features/mails';
+import { isWon } from '#server/fights/fight';
 import { dailyState } from '#server/game/dailyCount';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -14,8 +15,6 @@ import { EXPLORATION_COPY, SkarnvelChoiceType } from '#src/config/exploration';
 import type { Pair } from '#src/config/rows/Row';
 import { WHOLE } from '#src/config/units';
 import { ExploreMsg, type Id, type Pt_war_command } from '#src/proto';
-
-const WON = 1;
 
 export interface Card {
   /** Row of cfg_instanceRougelikeChoice. */
@@ -52,7 +51,7 @@ const newRun = () => ({
 
 export type Run = ReturnType<typeof newRun>;
 
-export const hasEarnedAward = ({ report, isBribed }: Pending): boolean => report?.war_res === WON || Boolean(isBribed);
+export const hasEarnedAward = ({ report, isBribed }: Pending): boolean => isWon(report) || Boolean(isBribed);
 
 /** A player who had no time to pick an award gets the first one. */
 function mailPendingAward(player: Player, { pending }: Run): void {

@@ -5,6 +5,7 @@ import { Currency, pay } from '#server/features/assets';
 import { giveItems } from '#server/features/bag/index';
 import { pick } from '#server/features/finds';
 import { giveOrMail } from '#server/features/mails';
+import { isWon } from '#server/fights/fight';
 import { playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -35,7 +36,6 @@ const MONSTER_RATES: readonly Pair[] = [
   [att.hp, 9000],
   [att.attack, 5000],
 ];
-const WON = 1;
 
 interface PatrolEvent {
   /** Its place on the map, from 1. */
@@ -76,8 +76,7 @@ function homeOf(player: Player) {
   };
 }
 
-const pushHome = (player: Player): void =>
-  player.push(ExploreMsg.home, { res: { result: Code.success }, ...homeOf(player) });
+const pushHome = (player: Player): void => player.push(ExploreMsg.home, homeOf(player));
 
 // ── Time ──
 
@@ -181,7 +180,7 @@ handle(ExploreMsg.finishPatrol, (player) => {
   const patrol = patrolOf(player);
   pay(player, [[Currency.diamond, finishPrice(left)]]);
   keepFinds(player, findsDue(player, patrol.until));
-  giveOrMail(player, { items: patrol.goods, genes: [] }, '废土巡逻', '巡逻中发现的物品随信寄上。');
+  giveOrMail(player, { items: patrol.goods }, '废土巡逻', '巡逻中发现的物品随信寄上。');
   patrol.goods = [];
   patrol.until = player.game.seconds;
 });
@@ -211,7 +210,7 @@ handle(ExploreMsg.fightEvent, (player, { event_id }) => {
 
 handle(ExploreMsg.settleEvent, (player) => {
   const event = eventOf(player, patrolOf(player).fighting);
-  const { war_res } = event.report ?? refuse(Code.badRequest);
+  const report = event.report ?? refuse(Code.badRequest);
   const { win_drop_award, fail_drop_award } = eventRow(player, event.event_id);
-  closeEvent(player, event, war_res === WON ? win_drop_award : fail_drop_award);
+  closeEvent(player, event, isWon(report) ? win_drop_award : fail_drop_award);
 });

@@ -9,6 +9,7 @@ import { isFunctionOpen } from '#server/features/functions';
 import { powerOf, totalPower } from '#server/features/heroes/attributes';
 import { fightingHeroes } from '#server/features/heroes/lineUp';
 import { playerOf } from '#server/features/social/relations';
+import { isWon } from '#server/fights/fight';
 import { playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
@@ -40,7 +41,6 @@ import {
 import { enemiesOn, explorers, fightCard, fullHp, helpersOf, rivalOn, valuesOf } from './teams';
 
 const { PVE, PVP, WISH, CURE, AWARD_BOX, BRIBE, GO_BACK, HELP, QUIT } = SkarnvelChoiceType;
-const WON = 1;
 
 interface Visit {
   /** When the run that the player is looking at ends; 0 while the player is not in one. */
@@ -237,7 +237,7 @@ handle(ExploreMsg.claimReward, (player, { cur_id, type_id }) => {
 
 function defeatOf(player: Player): Pending {
   const { pending } = runOf(player);
-  return pending?.report && pending.report.war_res !== WON ? pending : refuse(Code.cardGone);
+  return pending?.report && !isWon(pending.report) ? pending : refuse(Code.cardGone);
 }
 
 /** After a bribe only the bribe is offered, and it is not charged again. */

@@ -12,7 +12,7 @@ import type { FighterData } from '#src/battle/rules/FighterConfig';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { ExplorationSetting, WishKind, wishOf } from '#src/config/exploration';
 import type { Pair } from '#src/config/rows/Row';
-import { STEP_MS, WHOLE } from '#src/config/units';
+import { WHOLE } from '#src/config/units';
 import { type Pt_WarHeroAtt, type Pt_war_command, skarnvel_pt } from '#src/proto';
 import { type Card, cardRow, placeOf, runOf } from './Run';
 
@@ -123,8 +123,8 @@ export function helpersOf(player: Player): Player[] {
 }
 
 export function fightOn({ game }: Player, mapId: number | undefined, heroes: readonly Pt_WarHeroAtt[]) {
-  const seconds = game.tables.cfg_general.row(ExplorationSetting.fightSeconds)?.value ?? 60;
-  return fightWithWounds({ game, mapId: mapId ?? 0, heroes, maxRounds: (seconds * 1000) / STEP_MS });
+  const maxSeconds = game.tables.cfg_general.row(ExplorationSetting.fightSeconds)?.value;
+  return fightWithWounds({ game, mapId: mapId ?? 0, heroes, maxSeconds });
 }
 
 /** Fights a card and keeps the wounds of both sides. A helper's heroes take the free places, and at least one. */

@@ -23,7 +23,6 @@ import { type Draft, GuildBossMsg, type Pt_FactionBossRoleInfo } from '#src/prot
 import { BossRound, CHEERS, cheersOf, type Effort, type Fighter, rankMessage } from './BossRound';
 import { type Guild, guildOf, guildsOf, membership, onMembership } from './Guild';
 import { contribute, pushHall } from './hall';
-import { success } from './messages';
 
 /** Row of `cfg_functionopen`. */
 const GUILD_BOSS = 381708;
@@ -71,7 +70,7 @@ function roleMessage(player: Player): Draft<Pt_FactionBossRoleInfo> {
 function enter(round: BossRound, player: Player, guild: Guild): void {
   if (round.fighters.has(player)) return;
   leave(player);
-  pushTo(round.players, GuildBossMsg.join, { res: success, role_info: [roleMessage(player)] });
+  pushTo(round.players, GuildBossMsg.join, { role_info: [roleMessage(player)] });
   round.enter(player, guild);
   if (player.isBot) return;
   const stake = stakeOf(player);
@@ -85,7 +84,7 @@ function leave(player: Player): void {
   const round = roundOf(player);
   if (!round) return;
   round.leave(player);
-  pushTo(round.players, GuildBossMsg.leave, { res: success, player_id: player.id });
+  pushTo(round.players, GuildBossMsg.leave, { player_id: player.id });
 }
 
 /** Each guild sends one more of its bots until it has enough there. */
@@ -162,7 +161,7 @@ handle(GuildBossMsg.cheer, (player, { id, boss_id }) => {
     buyInspire(player, CHEERS, bought, DIAMONDS);
     effort.cheers.set(player, bought.diamond_inspire);
     stakeOf(player).cheers.set(boss_id, bought.diamond_inspire);
-    giveOrMail(player, { items: award, genes: [] }, '兵团首领鼓舞', '鼓舞的奖励随信寄上。');
+    giveOrMail(player, { items: award }, '兵团首领鼓舞', '鼓舞的奖励随信寄上。');
   }
   return { boss_id, all_times: cheersOf(effort), times: bought.diamond_inspire };
 });
@@ -211,20 +210,20 @@ const leaversOf = ({ fighters }: BossRound, { guild, strikers, cheers }: Effort)
     (player) => !player.isBot && !fighters.has(player) && guildOf(player) === guild,
   );
 
-/** Rewards a player who is not there by mail, and tells him how the fight has ended. */
-function rewardAway(round: BossRound, player: Player, effort: Effort, when: '离线时' | '离开后'): void {
+/** Rewards a player by mail who has left or is offline, and tells him how the fight has ended. */
+function rewardAway(round: BossRound, player: Player, effort: Effort, { hasLeft }: { hasLeft: boolean }): void {
   const rank = round.ranking.indexOf(effort) + 1;
-  const ending = `${round.row.boss_name}在你${when}被击败，你的兵团排在第${rank}名。`;
+  const ending = `${round.row.boss_name}在你${hasLeft ? '离开后' : '离线时'}被击败，你的兵团排在第${rank}名。`;
   const { self_goods } = reward(round, player, rank, ending);
   if (self_goods) tellEnding(player, `${ending}奖励请查收邮件。`);
-  else if (when === '离线时') tellEnding(player, ending);
+  else if (!hasLeft) tellEnding(player, ending);
 }
 
 function settle(round: BossRound, killer: Fighter): void {
   const { ranking } = round;
   const fighters = [...round.fighters.values()];
   for (const effort of ranking) {
-    for (const player of leaversOf(round, effort)) rewardAway(round, player, effort, '离开后');
+    for (const player of leaversOf(round, effort)) rewardAway(round, player, effort, { hasLeft: true });
   }
   for (const { player } of fighters) round.leave(player);
   for (const { cheers } of ranking) for (const player of cheers.keys()) stakeOf(player).cheers.delete(round.row.id);
@@ -237,7 +236,7 @@ function settle(round: BossRound, killer: Fighter): void {
     if (player.isBot) continue;
     stakeOf(player).bossId = 0;
     if (!player.isOnline) {
-      rewardAway(round, player, effort, '离线时');
+      rewardAway(round, player, effort, { hasLeft: false });
       continue;
     }
     const rank = ranking.indexOf(effort) + 1;
@@ -247,8 +246,7 @@ function settle(round: BossRound, killer: Fighter): void {
 
 second.on((world) => {
   for (const round of roundsOf(world)) {
-    const pushRound = (players: Player[]) =>
-      pushTo(players, GuildBossMsg.list, { res: success, list: [round.message] });
+    const pushRound = (players: Player[]) => pushTo(players, GuildBossMsg.list, { list: [round.message] });
     if (!round.boss.isAlive) {
       if (!round.tryRevival()) continue;
       const isInvited = (player: Player): boolean =>

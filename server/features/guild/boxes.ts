@@ -15,7 +15,6 @@ import { Code, refuse } from '#server/game/Refusal';
 import { nextGameDay } from '#src/config/gameDay';
 import { GuildBoxMsg } from '#src/proto';
 import { type Guild, guildOf, guildsOf, membership, onMembership } from './Guild';
-import { success } from './messages';
 
 export interface Box {
   readonly uuid: string;
@@ -145,7 +144,7 @@ function scoreMessage(player: Player, guild: Guild) {
 }
 
 const pushScore = (guild: Guild): void => {
-  for (const player of guild.online) player.push(GuildBoxMsg.points, { res: success, ...scoreMessage(player, guild) });
+  for (const player of guild.online) player.push(GuildBoxMsg.points, scoreMessage(player, guild));
 };
 
 function take(player: Player, guild: Guild, boxes: readonly Box[]): void {
@@ -182,7 +181,7 @@ addToPurchase((player) => {
   return {
     after: () => {
       put(guild, kind);
-      for (const other of guild.online) other.push(GuildBoxMsg.list, { res: success, ...boxMessage(other, guild) });
+      for (const other of guild.online) other.push(GuildBoxMsg.list, boxMessage(other, guild));
     },
   };
 });

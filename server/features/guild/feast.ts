@@ -19,7 +19,6 @@ import { WHOLE } from '#src/config/units';
 import { GuildCampMsg } from '#src/proto';
 import { campers, campRow, experienceRow, hostOf, isInCamp, matesInCamp } from './camp';
 import { type Guild, guildOf, membership } from './Guild';
-import { success } from './messages';
 
 /** Seconds from the start of a round to the end of its quiz, the end of its feast, and the next round. */
 export const Schedule = { quiz: 250, feast: 300, round: 320 } as const;
@@ -80,7 +79,7 @@ function feastOf(player: Player): Guild {
 
 /** For rewards that cannot be asked for again, so a full bag must not refuse them. */
 function giveAward(player: Player, items: readonly Pair[]): void {
-  giveOrMail(player, { items, genes: [] }, '篝火盛宴奖励', '篝火盛宴的奖励随信寄上。');
+  giveOrMail(player, { items }, '篝火盛宴奖励', '篝火盛宴的奖励随信寄上。');
 }
 
 // ── Experience, the meal and cheers ──
@@ -231,10 +230,10 @@ const isCalled = (player: Player): boolean =>
 const lastPhaseOf = stateOf(({ game }: World) => ({ phase: phaseOf(game) }));
 
 function announceQuiz(player: Player, isOver: boolean): void {
-  if (!isOver) player.push(GuildCampMsg.question, { res: success, ...questionMessage(player) });
+  if (!isOver) player.push(GuildCampMsg.question, questionMessage(player));
   // The client offers the roll by this count, and there is only one roll a day.
   const question_res = isOver && today(player).hasRolled ? 0 : visitOf(player).right;
-  player.push(GuildCampMsg.quizState, { res: success, isEnd: Number(isOver), question_res });
+  player.push(GuildCampMsg.quizState, { isEnd: Number(isOver), question_res });
 }
 
 second.on((world) => {
@@ -243,7 +242,7 @@ second.on((world) => {
   last.phase = now;
   const isNew = now.round !== before.round;
   if (isNew) rollForTheRest(world, before.round);
-  if (isNew && now.isOn) pushTo(world.online.filter(isCalled), GuildCampMsg.feastOpened, { res: success });
+  if (isNew && now.isOn) pushTo(world.online.filter(isCalled), GuildCampMsg.feastOpened, {});
   for (const player of campers(world)) {
     if (isNew || now.question !== before.question) announceQuiz(player, now.question === 0);
     if (now.isOn) warm(player);

@@ -9,7 +9,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { GuildHallMsg } from '#src/proto';
 import { type Guild, guildOf, memberIn, membership } from './Guild';
-import { pushSummary, success, summaryOf } from './messages';
+import { pushSummary, summaryOf } from './messages';
 
 /** Id of the title for contributing to a guild. */
 const BACKBONE = 4;
@@ -28,7 +28,7 @@ const hallMessage = (player: Player, { name, level, funds }: Guild) => ({
 /** Each member gets a separate message, since the donation counts are per player. */
 export function pushHall(guild: Guild): void {
   for (const player of guild.online) {
-    player.push(GuildHallMsg.info, { res: success, hall_list: [hallMessage(player, guild)] });
+    player.push(GuildHallMsg.info, { hall_list: [hallMessage(player, guild)] });
   }
   pushSummary(guild);
 }

@@ -3,8 +3,6 @@ import { type Player, pushTo } from '#server/game/Player';
 import { GuildMsg, type Pt_Faction_info, type Pt_New_role, type Sc_10200017 } from '#src/proto';
 import { type Guild, guildOf, guildsOf, type Member, memberIn, Post } from './Guild';
 
-export const success = { result: 1, param: [] };
-
 /** Events sent along with a player's membership state. */
 export const Event = { none: 0, dissolved: 1, expelled: 2, joined: 3 } as const;
 
@@ -79,14 +77,12 @@ export const applicationsMessage = (guild: Guild) => ({
 // ── Pushes to members ──
 
 export const pushState = (player: Player, event: number = Event.none): void =>
-  player.push(GuildMsg.SC_GUILD_STATE, { res: success, ...stateMessage(player, event) });
+  player.push(GuildMsg.SC_GUILD_STATE, stateMessage(player, event));
 
-export const pushSummary = (guild: Guild): void =>
-  pushTo(guild.online, GuildMsg.summary, { res: success, ...summaryOf(guild) });
+export const pushSummary = (guild: Guild): void => pushTo(guild.online, GuildMsg.summary, summaryOf(guild));
 
 export const pushMembers = (guild: Guild): void =>
   pushTo(guild.online, GuildMsg.membersChanged, {
-    res: success,
     master_name: guild.master.player.nickname,
     role_list: memberList(guild),
     ...postCounts(guild),
@@ -94,5 +90,5 @@ export const pushMembers = (guild: Guild): void =>
 
 export function pushApplications(guild: Guild): void {
   const deciding = guild.members.filter(({ post }) => post <= Post.elder).map(({ player }) => player);
-  pushTo(deciding, GuildMsg.CS_GUILD_APPLY_LIST, { res: success, ...applicationsMessage(guild) });
+  pushTo(deciding, GuildMsg.CS_GUILD_APPLY_LIST, applicationsMessage(guild));
 }

@@ -16,7 +16,6 @@ import { nextGameDay } from '#src/config/gameDay';
 import { GuildMissionMsg } from '#src/proto';
 import { type Guild, guildOf, guildsOf, membership, onMembership } from './Guild';
 import { contribute } from './hall';
-import { success } from './messages';
 
 /** Mission states. `helped` means running, with guild mates asked for help. */
 const State = { open: 1, running: 2, done: 5, helped: 6 } as const;
@@ -178,7 +177,7 @@ function endMissions(guild: Guild): void {
       hadCalled ||= mission.state === State.helped;
       mission.state = State.done;
       const { kind: task_id, uuid } = mission;
-      player.push(GuildMissionMsg.takeOrAbandon, { res: success, falg_id: State.done, task_id, uuid, end_time: 0 });
+      player.push(GuildMissionMsg.takeOrAbandon, { falg_id: State.done, task_id, uuid, end_time: 0 });
     }
   }
   if (hadCalled) pushCalls(guild);
@@ -228,7 +227,7 @@ const callsMessage = (player: Player, guild: Guild) => ({
 /** Sends each member the missions that can be sped up, after one has appeared or gone. */
 function pushCalls(guild: Guild): void {
   for (const player of guild.online) {
-    player.push(GuildMissionMsg.matesMissions, { res: success, ...callsMessage(player, guild) });
+    player.push(GuildMissionMsg.matesMissions, callsMessage(player, guild));
   }
 }
 
@@ -249,7 +248,7 @@ function help(player: Player, guild: Guild, { owner, mission }: Call): void {
   const earned = Math.max(0, Math.min(award, most - errands.earned));
   errands.earned += earned;
   contribute(player, earned);
-  owner.push(GuildMissionMsg.refresh, { res: success, task_list: [missionMessage(owner, mission)] });
+  owner.push(GuildMissionMsg.refresh, { task_list: [missionMessage(owner, mission)] });
   if (mission.helpers.size >= mostHelpers(owner, mission)) pushCalls(guild);
 }
 

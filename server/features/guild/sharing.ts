@@ -12,7 +12,6 @@ import { GuildCampMsg, type Id } from '#src/proto';
 import { campers, campRow, experienceRow, hostOf, isInCamp, matesInCamp, settingsOf } from './camp';
 import { gainInCamp } from './feast';
 import { guildOf } from './Guild';
-import { success } from './messages';
 
 const ACCEPT = 1;
 const REWARDED_A_DAY = 3;
@@ -52,11 +51,7 @@ function start(inviter: Player, guest: Player): void {
     [guest, inviter],
   ] as const) {
     sharesOf(player.world).set(player, { partner, endsAt });
-    player.push(GuildCampMsg.sharingStarted, {
-      res: success,
-      isInit: Number(player === guest),
-      role_name: partner.nickname,
-    });
+    player.push(GuildCampMsg.sharingStarted, { isInit: Number(player === guest), role_name: partner.nickname });
   }
 }
 
@@ -106,7 +101,7 @@ function watchShares(world: World): void {
     const isBroken = !isInCamp(player) || (now < endsAt && !isInCamp(partner));
     if (!isBroken && now < endsAt + (player.isBot ? 0 : GRACE)) continue;
     shares.delete(player);
-    player.push(GuildCampMsg.sharingFailed, { res: success });
+    player.push(GuildCampMsg.sharingFailed, {});
   }
 }
 

@@ -33,7 +33,6 @@ const isUseful = (player: Player, id: number): boolean =>
 
 /** Lists the packs on sale. Those in `fresh` are marked as just triggered. */
 const listMessage = (player: Player, fresh: readonly number[] = []) => ({
-  res: { result: Code.success },
   gift_package: [...offersOf(player)]
     .filter(([id, end]) => isOnSale(player, end) && isUseful(player, id))
     .map(([id, end_time]) => ({ id, end_time, is_first: fresh.includes(id) ? 1 : 0 })),

@@ -64,7 +64,7 @@ export function placeOrder(player: Player, productId: number): Order {
 export const orderOf = (game: Game, id: string): Order => ordersOf(game).get(id) ?? refuse(Code.badRequest);
 
 function giveBought(player: Player, items: readonly Pair[]): void {
-  giveOrMail(player, { items, genes: [] }, '购买的物品', '购买的物品随信寄上。');
+  giveOrMail(player, { items }, '购买的物品', '购买的物品随信寄上。');
 }
 
 /** Delivers a paid order's goods, once. */

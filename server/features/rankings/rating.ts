@@ -9,6 +9,7 @@ import { isFunctionOpen } from '#server/features/functions';
 import { sendMail } from '#server/features/mails';
 import { otherOf } from '#server/features/social/relations';
 import { giveTitle } from '#server/features/titles';
+import { secondsOf } from '#server/fights/fight';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, login, second } from '#server/game/moments';
@@ -16,7 +17,6 @@ import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
 import { nextGameDay } from '#src/config/gameDay';
-import { STEP_MS } from '#src/config/units';
 import { RatingMsg } from '#src/proto';
 
 /** Rows of cfg_instance, cfg_functionopen and cfg_mail. */
@@ -135,7 +135,7 @@ handle(RatingMsg.challenge, (player, { def_role_id }) => {
   const before = points.get(player) ?? 0;
   const change = { [Outcome.won]: stake, [Outcome.draw]: 0, [Outcome.lost]: -Math.min(stake, before) }[outcome];
   points.set(player, before + change);
-  const until = player.game.seconds + AROUND_FIGHT + (report.bs.length * STEP_MS) / 1000;
+  const until = player.game.seconds + AROUND_FIGHT + secondsOf(report);
   replayOf(player).running = { page: player.client?.page, until, rival: rival.nickname, outcome, change };
   pushTo(player.world.online, RatingMsg.listChanged, {});
   return { role_self: lookOf(player), role_enemy: lookOf(rival), war_command: report, is_win: outcomes[outcome] };

@@ -221,7 +221,7 @@ addToPurchase((player, { id }, isPaid) => {
 
 // ── Pushes ──
 
-login.on((player) => player.push(RaceMsg.list, { res: { result: Code.success }, activity_list: [] }));
+login.on((player) => player.push(RaceMsg.list, { activity_list: [] }));
 
 /** The races that were running a second ago. */
 const runningOf = stateOf((_: World) => ({ boards: undefined as string | undefined }));

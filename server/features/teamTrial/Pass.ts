@@ -1,7 +1,7 @@
 import { SharedBoss } from '#server/features/bosses/SharedBoss';
 import { roleInfoOf, teamOf } from '#server/features/bosses/teams';
 import { fightWithWounds } from '#server/fights/fight';
-import { monsterFighters, playerFighters } from '#server/fights/fighters';
+import { monsterFighters, oneByOne, playerFighters } from '#server/fights/fighters';
 import type { Game } from '#server/game/Game';
 import { type Player, pushTo } from '#server/game/Player';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
@@ -106,8 +106,7 @@ export class MonsterPass extends Pass {
   }
 
   private monsters() {
-    const ids = this.row.boss_id.flatMap(([id, count]) => Array<number>(count).fill(id));
-    return monsterFighters(this.game, ids);
+    return monsterFighters(this.game, oneByOne(this.row.boss_id));
   }
 
   private totalHp(): number {

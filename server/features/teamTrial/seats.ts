@@ -106,7 +106,7 @@ export function graduate(player: Player, own: Seat): void {
   }
   const text = `${layer.pass_name}的奖励随信寄上。`;
   if (isListening) {
-    giveOrMail(player, { items, genes: [] }, TITLE, text);
+    giveOrMail(player, { items }, TITLE, text);
     player.push(TrialMsg.ON_DROP_PUSH, { drop_item: dropsOf(items), use_time: useTime, next_layer_id: next?.id ?? 0 });
     return;
   }

@@ -75,6 +75,6 @@ handle(TreasureMsg.draw, (player, { layer, place }) => {
   takeItems(player, drawPrice);
   const [type_id, number] = left[Math.floor(random() * left.length)]!;
   draws.push({ type_id, place, number });
-  giveOrMail(player, { items: [[type_id, number]], genes: [] }, '探索物资', '探索到的物资随信寄上。');
+  giveOrMail(player, { items: [[type_id, number]] }, '探索物资', '探索到的物资随信寄上。');
   return { layer, type_id, place, number };
 });

@@ -1,20 +1,17 @@
 /** The treasure caves. The server fights a floor when it begins, and pays when the player has seen the victory. */
 
 import { openDrops } from '#server/features/drops';
-import { fight } from '#server/fights/fight';
-import { monsterFighters, playerFighters } from '#server/fights/fighters';
+import { fight, isWon } from '#server/fights/fight';
+import { monsterFighters, oneByOne, playerFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import { STEP_MS } from '#src/config/units';
 import { TreasureMsg } from '#src/proto';
 import { demandOpen, huntOf } from './hunt';
 
 type Cave = Tables['cfg_treasurecaves'];
-
-const WON = 1;
 
 /** The cave that the player has won but not been rewarded for yet. */
 const beaten = stateOf((_: Player): { cave?: Cave | undefined } => ({}));
@@ -35,14 +32,13 @@ handle(TreasureMsg.enterCave, (player, { instance_id }) => void caveToFight(play
 handle(TreasureMsg.fight, (player, { instance_id }) => {
   const { game } = player;
   const cave = caveToFight(player, instance_id);
-  const monsters = cave.boss_id.flatMap(([id, count]) => Array.from({ length: count }, () => id));
   const report = fight({
     game,
     mapId: cave.scene ?? 0,
-    heroes: [...playerFighters(player), ...monsterFighters(game, monsters)],
-    maxRounds: (cave.challenge_time * 1000) / STEP_MS,
+    heroes: [...playerFighters(player), ...monsterFighters(game, oneByOne(cave.boss_id))],
+    maxSeconds: cave.challenge_time,
   });
-  beaten(player).cave = report.war_res === WON ? cave : undefined;
+  beaten(player).cave = isWon(report) ? cave : undefined;
   return { war_command: report };
 });
 

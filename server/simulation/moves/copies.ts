@@ -3,11 +3,10 @@
 import { sumBy } from 'es-toolkit';
 import { func } from '#content/features/tasks/ids';
 import { hasLevels } from '#server/features/heroes/Hero';
-import { fightWithWounds } from '#server/fights/fight';
+import { fightWithWounds, secondsOf } from '#server/fights/fight';
 import { monsterFighters, playerFighters } from '#server/fights/fighters';
 import { stageAfter } from '#src/config/lair';
 import type { Pair } from '#src/config/rows/Row';
-import { STEP_MS } from '#src/config/units';
 import { AssistMsg, ExpDungeonMsg, LairMsg, TowerMsg, TreasureMsg } from '#src/proto';
 import type { SimulatedPlayer } from '../SimulatedPlayer';
 import { seconds } from '../seconds';
@@ -33,16 +32,16 @@ export const climbTower = whenOpen(func.tower, (me) => {
 
 /** The client fights this dungeon itself, so its waves are fought here by the same rules, one after the other. */
 function experienceFrom({ game, player }: SimulatedPlayer, layer: Tables['cfg_instanceBrushMonster']): number {
-  let roundsLeft = (1000 * layer.challenge_time) / STEP_MS;
+  let secondsLeft = layer.challenge_time;
   let experience = 0;
-  for (let wave = 0; roundsLeft > 0; wave++) {
+  for (let wave = 0; secondsLeft > 0; wave++) {
     const [, id = 0, count = 0] = layer.afk_monster[wave] ?? layer.afk_monster.at(-1)!;
     const monsters = monsterFighters(game, Array<number>(count).fill(id));
     const heroes = [...playerFighters(player), ...monsters];
-    const { report, health } = fightWithWounds({ game, mapId: layer.map_afk, heroes, maxRounds: roundsLeft });
+    const { report, health } = fightWithWounds({ game, mapId: layer.map_afk, heroes, maxSeconds: secondsLeft });
     const fallen = monsters.filter((monster) => health.get(monster) === 0);
     experience += sumBy(fallen, () => game.st.getMonster(id)?.monsterexp ?? 0);
-    roundsLeft = fallen.length < count ? 0 : roundsLeft - report.bs.length;
+    secondsLeft = fallen.length < count ? 0 : secondsLeft - secondsOf(report);
   }
   return experience;
 }
