@@ -18,7 +18,7 @@ import type { Way } from './ways';
 /** A kept state that counts seconds, and no tries. */
 const TIME_PLAYED = 'fatigue.seconds';
 const MAIN_VIEW = 'TopFrameUIView';
-const MAIN_PICTURE = /\/main-view[^/]*$/;
+const RETRY_DIALOG = 'TipsDialogUIViewV2';
 /** Leads from the field to the city, and back. */
 const CITY_GATE = 'maincity';
 const CAMP_EXIT = 'btn_exit';
@@ -81,15 +81,22 @@ export class Saboteur {
     await this.arrive();
   }
 
-  /** The main screen's picture fails until the player asks for it again. */
-  async comeBackWithoutMenu(): Promise<void> {
-    const { page } = this.game;
-    await page.route(MAIN_PICTURE, (route) => route.abort());
+  /** Comes back while a file fails. It arrives again once the player is asked to try again, or is there without it. */
+  async comeBackWithout(file: RegExp): Promise<void> {
+    const { page, stage } = this.game;
+    const retry = page.locator('.splash button');
+    const isThere = (): Promise<boolean> => page.evaluate('Boolean(m.YMain?.isLoginEnd)');
+    const isAsked = (): Promise<boolean> => page.evaluate(`m.uiMgr.isShowing('${RETRY_DIALOG}')`);
+    await page.route(file, (route) => route.abort());
     await this.comeBack(async () => {
-      const retry = page.locator('.splash button');
-      await retry.waitFor({ state: 'visible' });
-      await page.unroute(MAIN_PICTURE);
-      await retry.click();
+      await stage.until(
+        'the login never ends',
+        async () => (await retry.isVisible()) || (await isAsked()) || (await isThere()),
+      );
+      await page.unroute(file);
+      if (await retry.isVisible()) await retry.click();
+      // A dialog that asks him to try again is answered meanwhile.
+      await stage.until('the login never ends', isThere);
     });
     await this.goHome();
   }

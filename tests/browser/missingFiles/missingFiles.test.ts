@@ -3,33 +3,20 @@
  * else. He must get home without a reload, his next try must work, and no daily try may be gone.
  */
 import { chunk, partition } from 'es-toolkit';
-import { afterAll, describe, inject, test } from 'vitest';
-import { closeInterruptions } from '../fights/playFight';
-import { PHONE } from '../GamePage';
-import { openPage } from '../game';
-import { OwnServer } from './ownServer';
-import { Saboteur } from './Saboteur';
+import { afterAll, describe, test } from 'vitest';
+import type { Saboteur } from './Saboteur';
+import { startPlayer } from './startPlayer';
 import { type Way, type WayStep, ways } from './ways';
 
 /** How many ways share a page. A login costs more than most of them. */
 const MOST_WAYS = 6;
 const MOST_LOGINS = 3;
-/** Close what comes up between two taps, such as the notice of a boss whom others have defeated, or a new outfit. */
-const notices = ['TipsDialogUIViewV2/btn_confirm', 'CommonActiveView/btn_ok'];
 
 const steps = {
   'the files fail': (player, way) => player.breakStart(way, 'fails'),
   'the files are late': (player, way) => player.breakStart(way, 'late'),
   'the next try': (player, way) => player.tryAgain(way),
 } satisfies Record<WayStep, (player: Saboteur, way: Way) => Promise<void>>;
-
-async function startPlayer(commands?: readonly string[]): Promise<Saboteur> {
-  const server = await OwnServer.start(inject('address'));
-  const game = await openPage({ framesPerSecond: 15, userAgent: PHONE }, server.address);
-  closeInterruptions(game);
-  for (const button of notices) game.stage.dismisses.add(button);
-  return Saboteur.start(game, server, commands);
-}
 
 const [special, developed] = partition(Object.keys(ways), (name) => ways[name]!.player !== undefined);
 for (const [index, lane] of [...chunk(special, MOST_LOGINS), ...chunk(developed, MOST_WAYS)].entries()) {
@@ -73,12 +60,4 @@ test.concurrent('a player who returns to the field gets to the city, whatever ar
     await player.comeBack();
     await player.breakWayToCity(state);
   }
-});
-
-test.concurrent("a player who returns gets his menu, although its picture doesn't arrive at first", async ({
-  onTestFinished,
-}) => {
-  const player = await startPlayer();
-  onTestFinished(() => player.leave());
-  await player.comeBackWithoutMenu();
 });
