@@ -10,6 +10,7 @@ import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, openDevelopedClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { ExploreMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
+import { frame } from '#src/ui/testUi';
 import { SkarnvelAwardView } from './SkarnvelAwardView';
 import { SkarnvelEventView } from './SkarnvelEventView';
 import { SkarnvelHandView } from './SkarnvelHandView';
@@ -252,7 +253,7 @@ test('a retreat heals the fallen heroes by half and deals the same stage again',
   }
 });
 
-test('ticking the automatic patrol starts one, and the page shows it', async () => {
+test('ticking the automatic patrol starts one, which the page shows until it ends', async () => {
   await openHome(9);
   await tap(home().btn_hand);
   const { auto_hand, star_hand } = m.uiMgr.getUI(SkarnvelHandView)!.ui;
@@ -261,6 +262,10 @@ test('ticking the automatic patrol starts one, and the page shows it', async () 
   expect([auto_hand.getComponent(CheckBoxComp)?.isCheck, star_hand.enabled]).toEqual([true, false]);
   expect([home().hand_bg.visible, home().award_box.visible]).toEqual([true, true]);
   expect(Number(home().e_value.text)).toBe(m.skarnvel_m.home?.energy);
+
+  client.line.forget();
+  frame(1000 * m.skarnvel_m.home!.remain_time);
+  expect(client.line.bodies(ExploreMsg.home), 'the next one may have started').toHaveLength(1);
 });
 
 test('a refused patrol settlement leads home, and the next stage has its side buttons again', async () => {
