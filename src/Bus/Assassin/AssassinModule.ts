@@ -49,7 +49,6 @@ export class AssassinModule extends Module {
   private AssassinView: AssassinPage | undefined;
   /** The list position at which the next page opens. */
   private openingIndex = 0;
-  private isInitialised = false;
   private isEquipping = false;
 
   override afterStart(): void {
@@ -65,8 +64,6 @@ export class AssassinModule extends Module {
   }
 
   initModule(): void {
-    if (this.isInitialised) return;
-    this.isInitialised = true;
     whenOpen(AssassinConst.mainViewId, this.onFuncOpen, this);
   }
 

@@ -26,7 +26,6 @@ let client: Client;
 
 beforeEach(async () => {
   client = await openClient({}, {}, ['open_function 382501', 'pass_stage 6', 'add_hero 2']);
-  m.assassin_m.initModule();
   await client.unlock(392501, 392502, 392503);
 });
 

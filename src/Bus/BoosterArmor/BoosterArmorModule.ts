@@ -53,11 +53,8 @@ export class BoosterArmorModule extends Module {
   private readonly stock = new PartStock(this.model, this.selection);
   private readonly dots = new PartDots(this.stock, this.selection);
   private readonly actions = new PartActions(this.model, this.stock, this.selection);
-  private isInitialised = false;
 
   initModule(): void {
-    if (this.isInitialised) return;
-    this.isInitialised = true;
     for (const view of views) m.uiMgr.registUI(view);
     registerArmorWindow();
     // The shop sells parts before the function opens, and their tips show how many the player has.

@@ -43,7 +43,6 @@ export class FashionModule extends Module {
     ownedBy: (hid) => this.getCurFootPrintDataByHid(hid)?.track_msg.map(({ tid, lvl }) => ({ id: tid, lvl })),
   });
   private readonly actions = new FashionActions(this.model, this.fashions, this.footprints);
-  private isReady = false;
   private hid: Id = 0;
 
   // ── The selection ──
@@ -72,8 +71,6 @@ export class FashionModule extends Module {
   }
 
   initModule(): void {
-    if (this.isReady) return;
-    this.isReady = true;
     whenOpen(FASHION_CONST.viewId, this.onFuncOpen, this);
   }
 

@@ -17,11 +17,8 @@ export class QuestionnaireModule extends Module {
   static override readonly _name = 'questionnaire_m';
 
   private readonly model = new QuestionnaireModel();
-  private hasAsked = false;
 
   initModule(): void {
-    if (this.hasAsked) return;
-    this.hasAsked = true;
     void this.reqQuestionnaire();
   }
 

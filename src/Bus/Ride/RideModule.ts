@@ -32,7 +32,6 @@ export class RideModule extends Module {
 
   readonly model = new RideModel();
   private readonly redDots = new RideRedDots();
-  private isReady = false;
   private chosenRide: number | undefined;
   private refitParts: readonly RefitPart[] = [];
 
@@ -46,8 +45,6 @@ export class RideModule extends Module {
   }
 
   initModule(): void {
-    if (this.isReady) return;
-    this.isReady = true;
     this.model.init();
     whenOpen(viewId.main, () => keepFresh(this.askAll, this));
     registerWindow(this.redDots);

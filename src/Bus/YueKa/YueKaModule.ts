@@ -28,14 +28,11 @@ export class YueKaModule extends Module {
   /** The cards that the player holds. */
   serverData: Sc_10540001 | undefined;
   private readonly proxy = new YueKaProxy();
-  private isStarted = false;
 
   readonly tagLogReq = this.proxy.tagLogReq;
   readonly tagLogReqReward = this.proxy.tagLogReqReward;
 
   readonly initModule = (): void => {
-    if (this.isStarted) return;
-    this.isStarted = true;
     whenOpen(VIEW_ID, this.onOpened, this);
   };
 
