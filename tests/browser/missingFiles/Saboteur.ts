@@ -11,6 +11,7 @@ import type { GamePage } from '../GamePage';
 import { probe } from '../probe';
 import { type Control, look, type Screen } from '../tour/look';
 import { type LineState, takeOverFiles } from './fileLine';
+import { losePicture } from './lostPicture';
 import type { OwnServer } from './ownServer';
 import { shareTime } from './sharedTime';
 import type { Way } from './ways';
@@ -19,6 +20,8 @@ import type { Way } from './ways';
 const TIME_PLAYED = 'fatigue.seconds';
 const MAIN_VIEW = 'TopFrameUIView';
 const RETRY_DIALOG = 'TipsDialogUIViewV2';
+/** Part of the screens of most fights and camps, but not of the main screen. */
+const SCREEN_PICTURE = 'headicon';
 /** Leads from the field to the city, and back. */
 const CITY_GATE = 'maincity';
 const CAMP_EXIT = 'btn_exit';
@@ -99,6 +102,24 @@ export class Saboteur {
       await stage.until('the login never ends', isThere);
     });
     await this.goHome();
+  }
+
+  /** The page is loaded anew in a fight or camp, and a picture of its screen fails. Throws if the player is stuck. */
+  async reloadIn({ before, enter, isThere }: Way): Promise<void> {
+    const { page } = this.game;
+    await this.goHome();
+    await this.rest();
+    await this.try([...before, ...enter], PATIENCE_MS);
+    if (!(await this.passUntil(isThere, PATIENCE_MS))) throw new Error('the fight does not begin');
+    await this.comeBack(() => page.evaluate(losePicture, SCREEN_PICTURE));
+    if (!(await page.evaluate('m.YMain.isReconnect'))) throw new Error('the login resumes nothing');
+    await this.goHome();
+    await page.evaluate(() => {
+      lostPicture = '';
+    });
+    // Covers the page if a dialog that needs an answer was missing the picture, too.
+    const retry = page.locator('.splash button');
+    if (await retry.isVisible()) await retry.click();
   }
 
   /** The city's files fail or come late. */
