@@ -3,7 +3,7 @@ import { type Button, type DisplayNode, NodeEvent, runCallback } from '#engine';
 import { amountOf } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
 import { runCommand } from '#server/features/gm/commands';
-import { guildOf } from '#server/features/guild/Guild';
+import { guildOf, join } from '#server/features/guild/Guild';
 import { pushHall } from '#server/features/guild/hall';
 import { pushSummary } from '#server/features/guild/messages';
 import { second } from '#server/game/moments';
@@ -25,7 +25,7 @@ import { GuildSkillView } from './GuildSkillView';
 import { GuildStoreView } from './GuildStoreView';
 import { GuildSystemView } from './GuildSystemView';
 import { GuildTipDialog } from './GuildTipDialog';
-import { GuildPage } from './guildConst';
+import { GuildConst, GuildPage } from './guildConst';
 import { MissionState } from './missionStates';
 
 const dialog = () => m.uiMgr.getUI(GuildTipDialog)!.ui;
@@ -94,6 +94,24 @@ test('a master writes the bulletin, admits an applicant, promotes and expels the
 
   await choose('踢出兵团');
   expect([guildOf(bob), row()]).toEqual([undefined, -1]);
+});
+
+test('a master can hand the guild over and then leave it to the others', async () => {
+  const { server, world, player, settle, tap } = await found();
+  const guild = guildOf(player)!;
+  await server.enter('bob', '贝贝');
+  const bob = world.playerOfAccount('bob')!;
+  join(guild, bob);
+  await m.guild_m.control.showGuildTip(GuildConst.TIP_APPOINT, { faction_role_id: bob.id, faction_role_name: '贝贝' });
+  dialog().radio_check.selectedIndex = 0;
+  await tap(dialog().btn_ok);
+  await m.guild_m.showGuildView(GuildPage.list);
+  await settle();
+  const { btn_dis_guild } = m.uiMgr.getUI(GuildListView)!.ui;
+  expect(btn_dis_guild.label).toBe('退出兵团');
+  await tap(btn_dis_guild);
+  await tap(m.uiMgr.getUI(TipsDialogUIViewV2)!.ui.btn_confirm);
+  expect([guildOf(player), guildOf(bob)]).toEqual([undefined, guild]);
 });
 
 test('the open hall and its upgrade dialog show what the others donate', async () => {
