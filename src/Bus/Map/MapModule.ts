@@ -4,6 +4,7 @@ import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { FIELD_VIEW_ID } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { SingleRun } from '#src/framework/util/SingleRun';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { Map_Chapter } from './Map_Chapter';
 import { Map_World } from './Map_World';
@@ -44,6 +45,7 @@ export class MapModule extends Module {
   private miniMap: DisplayNode | undefined;
   private miniMapBox: DisplayNode | undefined;
   private readonly scanning = new DisplayNode();
+  private readonly storyStart = new SingleRun();
 
   override afterStart(): void {
     onceOpened(FIELD_VIEW_ID, this.onActivate, this);
@@ -84,7 +86,10 @@ export class MapModule extends Module {
       await uiMgr.loadUIAsync(Map_World, true, null, undefined, false);
       await battle_m.stopAllFieldFight();
     };
-    if (!story || !(await story_m.startup(story, leave))) {
+    const hasBegun = story ? await this.storyStart.run(() => story_m.startup(story, leave)) : false;
+    // An earlier tap is about to begin it.
+    if (hasBegun === undefined) return;
+    if (!hasBegun) {
       await uiMgr.showUI(Map_World);
       return;
     }

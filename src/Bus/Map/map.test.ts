@@ -256,6 +256,24 @@ test('at the end of each chapter the next one unlocks, and the player has to go 
   expect([ui.map_name.text, ui.win_box.visible, ui.left_cloud.alpha]).toEqual(['land 3', true, 0]);
 });
 
+test('two taps play the story of an ended chapter once, and without the world map the field comes back', async () => {
+  Object.assign(battle, { id: bridge, chapterEnd: true });
+  Object.assign(m.st.table.cfg_worldmap.row(1)!, { story_id: 15 });
+  const startup = vi.fn(() => settle().then(() => true));
+  const restartField = vi.fn();
+  override({ story_m: { startup, finish: async () => {} }, battle_m: { restartField } });
+  await Promise.all([m.map.show_world(), m.map.show_world()]);
+  expect([startup.mock.calls.length, m.uiMgr.isShowing(Map_World), restartField.mock.calls.length]).toEqual([
+    1,
+    true,
+    0,
+  ]);
+  m.map.hide_world();
+  override({ uiMgr: { showUI: async () => undefined } });
+  await m.map.show_world();
+  expect(restartField).toHaveBeenCalledOnce();
+});
+
 test.each([
   ['a passed chapter', 0, 3],
   ['the last chapter', 1, 2],
