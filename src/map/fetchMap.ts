@@ -3,7 +3,7 @@ import { MapUtitl } from './MapUtitl';
 import { EXPLORATION_MAP } from './mapIds';
 
 /** Without its points, everybody on a map would stand on one spot. The exploration map has none. */
-export const hasPoints = (mapId: number): boolean => mapId === EXPLORATION_MAP || MapUtitl.ins.isLoaded(mapId);
+const hasPoints = (mapId: number): boolean => mapId === EXPLORATION_MAP || MapUtitl.ins.isLoaded(mapId);
 
 const sceneFiles = (mapId: number): readonly string[] => {
   const scene = m.st.table.cfg_map.row(mapId)?.mapUrl;

@@ -15,8 +15,7 @@ export function getCostItemGroup({ equipments = [], props = [] }: Recipe): SynSe
 export const canPay = ({ cost }: Recipe, times = 1): boolean =>
   !cost || (cost[0] > 0 && cost[1] > 0 && (m.YMain.getCoinById(cost[0]) ?? 0) >= cost[1] * times);
 
-export const hasItems = ({ props = [] }: Recipe): boolean =>
-  props.every(([id, count]) => m.bag_m.getNumByTabId(id) >= count);
+const hasItems = ({ props = [] }: Recipe): boolean => props.every(([id, count]) => m.bag_m.getNumByTabId(id) >= count);
 
 /** Returns whether the player has all materials. The equipment pieces must be of one kind. */
 export function hasMaterials(recipe: Recipe): boolean {
