@@ -3,6 +3,7 @@ import { classHead } from '#src/Bus/Common/classHead';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { createPvpTeamInfo } from '#src/battle/manager/ReportFights';
+import { sleep } from '#src/battle/manager/sleep';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import type { Id, Pt_war_command } from '#src/proto';
@@ -23,7 +24,7 @@ declare global {
 
 const DEFAULT_SECONDS = 30;
 /** Delay between the end of the fight and its result. */
-const SECONDS_AFTER = 2;
+const RESULT_AFTER_MS = 2000;
 const BACKGROUND = { own: 210, each: 100 };
 
 type Shares = ReadonlyMap<Id, number>;
@@ -58,15 +59,11 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 
-  /** True until the fight on screen starts. */
-  isFirst = true;
   _isFightFriend = false;
   playHpPerMap: Shares | undefined;
-  /** True once the result has been requested. */
-  private isOver = false;
-  private isLeaving = false;
   private tools!: FightTools;
-  private readonly fightStart = new SingleRun();
+  /** Runs until the result is requested. Hiding the overlay cancels it. */
+  private readonly course = new SingleRun();
   private readonly barWidths = new WeakMap<DisplayNode, number>();
 
   override afterInit(): void {
@@ -84,9 +81,6 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   }
 
   override async afterShow(): Promise<void> {
-    this.isFirst = true;
-    this.isOver = false;
-    this.isLeaving = false;
     const { battleCommand, battleFriendCommand, send_Battle_Normal } = m.arena_m;
     this._isFightFriend = !battleCommand && Boolean(battleFriendCommand);
     this.ui._countdown2.visible = false;
@@ -100,10 +94,10 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   // ── The fight ──
 
   async refreshPassView(): Promise<void> {
-    await this.fightStart.run((run) => this.setUp(run));
+    await this.course.run((run) => this.play(run));
   }
 
-  private async setUp({ wait }: Run): Promise<void> {
+  private async play({ wait }: Run): Promise<void> {
     const { role_hero_data } = m.arena_m.arenaItem.enemyDatas;
     const { report } = this;
     if (role_hero_data.length === 0 || !report) {
@@ -123,48 +117,33 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
       isUseSvrAtt: true,
     });
     await wait(loading);
-    if (!battle_m.cmdFightCtrl.isReady) {
-      // The server has fought it out, so the player can at least see the result.
-      this.onBattleOver();
-      return;
+    // Without its scene the player can at least see the result, since the server has fought it out.
+    if (battle_m.cmdFightCtrl.isReady) {
+      this.refreshEnemyList();
+      await wait((start) => this.readyTime(start));
+      await wait((end) => this.battleTime(report, end));
+      timer.clearAll(this);
     }
-    this.refreshEnemyList();
-    if (this.isFirst) {
-      void m.common_popUp_m.startTweenCountDownTime(() => {
-        this.isFirst = false;
-        this.readyTime();
-      }, 3);
-    }
-    this.readyTime();
+    await wait(sleep(RESULT_AFTER_MS));
+    void this.onBattleOver();
   }
 
-  readyTime(): void {
-    if (!this.isFirst && this.isShow()) this.battleTime();
+  readyTime(start: () => void): void {
+    void m.common_popUp_m.startTweenCountDownTime(start, 3);
   }
 
-  battleTime(): void {
-    const { report } = this;
-    if (!report) return;
-    const onHealthChange = (own: Shares, enemies: Shares): void => this.refreshEnemyList(own, enemies);
-    m.battle_m.startPvpCmdFight(report, () => this.onBattleOver(), undefined, onHealthChange);
+  /** Calls `end` when the replay ends or the time runs out. */
+  battleTime(report: Pt_war_command, end: () => void): void {
+    m.battle_m.startPvpCmdFight(report, end, undefined, (own, enemies) => this.refreshEnemyList(own, enemies));
     this.ui._countdown2.visible = true;
     this.countdown(copyRow()?.duration || DEFAULT_SECONDS, (left) => {
       this.ui.lab_time.text = DateUtil.getFormatBySecond(left, DateUtil.TIME_FORMAT_3);
-      if (left === 0) this.onBattleOver();
+      if (left === 0) end();
     });
   }
 
-  /** Called when the fight ends or its time runs out, whichever comes first. */
-  onBattleOver(): void {
-    if (this.isOver || !this.isShow()) return;
-    this.isOver = true;
-    timer.clearAll(this);
-    this.countdown(SECONDS_AFTER, (left) => {
-      if (left === 0) void this.askResult();
-    });
-  }
-
-  private async askResult(): Promise<void> {
+  /** Shows the result. */
+  async onBattleOver(): Promise<void> {
     const { arena_m } = m;
     if (this._isFightFriend) {
       void arena_m.showPopup(ArenaPanel.victoryFriend);
@@ -180,17 +159,13 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     if (!hasResult) this.onHide();
   }
 
-  /** Stops the fight first, then hides the overlay and returns the player to the previous screen. */
-  override onHide(): void {
-    if (!this.isShow() || this.isLeaving) return;
-    this.isLeaving = true;
-    this.fightStart.cancel();
+  override afterHide(): void {
+    this.course.cancel();
     timer.clearAll(this);
     m.battle_m.stopCommandFight(() => void this.leave());
   }
 
   private async leave(): Promise<void> {
-    super.onHide();
     m.arena_m.isBattleing = false;
     for (const view of ['InspireUIView', 'ArenaPopup'] as const) m.uiMgr.hideUI(view);
     m.uiMgr.hideLayers(WINDOW_LAYERS);
