@@ -31,8 +31,8 @@ export abstract class DungeonOverlay<UI extends OverlayScene> extends UIPanel<UI
   override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 
-  /** The set-up of a fight. Hiding the overlay cancels it. */
-  protected readonly fightStart = new SingleRun();
+  /** What the overlay plays. Hiding it cancels that. */
+  protected readonly course = new SingleRun();
   declare protected clock: FightClock;
   protected abstract readonly copy: ECopy;
   protected abstract get manager(): DungeonManager;
@@ -58,7 +58,7 @@ export abstract class DungeonOverlay<UI extends OverlayScene> extends UIPanel<UI
   }
 
   protected stopRun(): void {
-    this.fightStart.cancel();
+    this.course.cancel();
     timer.clearAll(this);
   }
 

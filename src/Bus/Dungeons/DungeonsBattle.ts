@@ -131,7 +131,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   }
 
   private async refreshPassView(): Promise<void> {
-    await this.fightStart.run((run) => this.setUpLevel(run));
+    await this.course.run((run) => this.setUpLevel(run));
   }
 
   private async setUpLevel({ wait }: Run): Promise<void> {
@@ -217,7 +217,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   /** Leaves the level for the one that `fetch` gets. */
   async changeLevel(fetch: () => Promise<boolean>): Promise<void> {
     this.closedLevel = m.dungons.battle.instance_id;
-    this.fightStart.cancel();
+    this.course.cancel();
     this.stopLevel();
     if ((await fetch()) && this.isShow()) await this.refreshPassView();
   }

@@ -45,12 +45,8 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
   ];
   protected readonly copy = ECopy.DungeonsExp;
 
-  /** True until the fight starts. */
-  isFirst = true;
-  /** True once the time has run out and the report is being sent. */
-  isTimeExitBattle = false;
-  /** True once the run has been reported. */
-  private isReported = false;
+  /** Ends the fight before its time. */
+  private endFight = (): void => {};
   declare private stars: ExpStars;
 
   protected get manager() {
@@ -64,7 +60,7 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
     EngineUtil.bindClickEvent(btn_inspire, this.showInspire, this);
     EngineUtil.bindClickEvent(btn_chat, openChat);
     EngineUtil.bindClickEvent(btn_exit, () => {
-      confirmOffer(m.st.getLanguage(LanguageId.DUN_TIP3), () => this.isShow() && this.endByTime());
+      confirmOffer(m.st.getLanguage(LanguageId.DUN_TIP3), () => this.endFight());
     });
     this.initOverlay({ pulse: (digit) => swell(digit, 1.2, 500) });
   }
@@ -74,13 +70,10 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
   }
 
   override afterShow(): void {
-    this.isFirst = true;
-    this.isTimeExitBattle = false;
-    this.isReported = false;
     this.ui.btn_exit.visible = false;
     this.refreshExp();
     this.whileShown(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead);
-    void this.fightStart.run((run) => this.setUp(run));
+    void this.course.run((run) => this.play(run));
     this.beginRun();
   }
 
@@ -93,7 +86,7 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
 
   // ── The fight ──
 
-  private async setUp({ wait }: Run): Promise<void> {
+  private async play({ wait }: Run): Promise<void> {
     const { map_afk, afk_monster = [] } = runLayer() ?? {};
     const threshold = m.st.generalCfg(FEW_ENEMIES);
     const waves = afk_monster.map(([, monster = 0, count = 0]) => [monster, count] as const);
@@ -107,14 +100,14 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
       this.onHide();
       return;
     }
-    this.clock.countIn(READY_SECONDS, () => this.startBattle());
-  }
-
-  private startBattle(): void {
-    this.isFirst = false;
+    await wait((start) => this.clock.countIn(READY_SECONDS, start));
     this.ui.btn_exit.visible = true;
-    void m.battle_m.brushFight.start().then(() => this.onFightEnd());
-    this.clock.run(runLayer()?.challenge_time ?? 0, () => this.endByTime());
+    await wait((end) => {
+      this.endFight = end;
+      void battle_m.brushFight.start().then(end);
+      this.clock.run(runLayer()?.challenge_time ?? 0, end);
+    });
+    void this.report();
   }
 
   private onStep(shares: Parameters<typeof m.YMain.set_hp_perc>[0]): void {
@@ -139,20 +132,7 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
 
   // ── The end ──
 
-  private endByTime(): void {
-    if (this.isReported) return;
-    this.isTimeExitBattle = true;
-    this.report();
-  }
-
-  /** Also called after the report, when the fight is stopped for it. */
-  private onFightEnd(): void {
-    if (!this.isTimeExitBattle && this.isShow()) this.report();
-  }
-
   private async report(): Promise<void> {
-    if (this.isReported) return;
-    this.isReported = true;
     timer.clearAll(this);
     if (await m.dungeons_exp_m.send_Fight_over()) this.checkPassStatus();
     else this.leaveWithoutResult();
@@ -160,9 +140,8 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
 
   /** Call this once another device has logged in: the server has then given the run's challenge back. */
   leaveLostRun(): void {
-    if (this.isReported) return;
-    this.isReported = true;
-    this.leaveWithoutResult();
+    // A run that is being reported ends by its reply.
+    if (this.course.isRunning) this.leaveWithoutResult();
   }
 
   private leaveWithoutResult(): void {
@@ -171,11 +150,10 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
   }
 
   private checkPassStatus(): void {
-    timer.clearAll(this);
     // The question whether to leave would cover the result until that closes.
     m.common_tips.hideTipsDialog();
     m.gEventMgr.off(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead, this);
-    if (this.isTimeExitBattle) m.battle_m.brushFight.stopFight();
+    m.battle_m.brushFight.stopFight();
     timer.once(RESULT_AFTER, this, () => {
       m.dungeons_exp_m.popupType = ExpPopupType.victory;
       void showOrGoOn('DungeonsExpPopup', () => this.onHide());
