@@ -28,11 +28,14 @@ export class ArenaFlow {
     else m.uiMgr.hideUI('ArenaBattle');
   };
 
-  private async openArena(): Promise<void> {
+  /** Shows the fight, or ends its prelude if its screen cannot be shown. */
+  readonly openArena = async (): Promise<void> => {
     if (await m.uiMgr.showUI('ArenaBattle')) return;
-    this.model.dropMatch();
+    m.uiMgr.hideUI(POPUP);
+    if (m.arena_m.isBattleing) this.model.dropMatch();
+    // A fight that a login has resumed leaves nothing to go back to.
     if (m.main_m.noField) await m.main_m.showMainScene();
-  }
+  };
 
   /**
    * Returns whether the fight can be shown. The counts are updated locally; the server's values arrive the next time the

@@ -111,6 +111,7 @@ export class ArenaModule extends Module {
   readonly continueFight = this.flow.continueFight;
   /** Shows or refreshes the popup with the given panel. */
   readonly showPopup = this.flow.showPopup;
+  readonly openArena = this.flow.openArena;
   /** Requests the report of the matched fight. */
   readonly requestFight = this.flow.requestFight;
 

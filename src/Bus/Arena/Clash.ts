@@ -58,19 +58,12 @@ export class Clash {
       m.common_tab.hideETabView();
       panel_matching.visible = false;
     });
-    timer.once(ARENA_AT, this, () => void this.openArena());
+    timer.once(ARENA_AT, this, () => void m.arena_m.openArena());
     timer.once(CLASH_MS.end, this, () => {
       panel_vs.visible = false;
       void m.main_m.showMainView(MainViewState.UN_SHOW_ALL);
       this.close();
     });
-  }
-
-  private async openArena(): Promise<void> {
-    if (await m.uiMgr.showUI('ArenaBattle')) return;
-    this.close();
-    // A fight that a login has resumed leaves nothing to go back to.
-    if (m.main_m.noField) await m.main_m.showMainScene();
   }
 }
 
