@@ -1,8 +1,8 @@
 import { timer } from '#engine';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { sleep } from '#src/battle/manager/sleep';
 import { onPush } from '#src/framework/network/onPush';
-import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Id, Sc_10450015 } from '#src/proto';
 import { ArenaMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -11,7 +11,7 @@ import { ArenaPanel, ArenaResult } from './arenaTypes';
 
 const POPUP = 'ArenaPopup';
 /** The game waits, covered, before it shows the fight again. */
-const SECONDS_BEFORE_RESUME = 3;
+const MS_BEFORE_RESUME = 3000;
 /** Milliseconds between receiving a fight and counting it, by which time it is on screen. */
 const COUNTED_AFTER = 5000;
 
@@ -78,11 +78,7 @@ export class ArenaFlow {
     m.arena_m.isBattleing = true;
     this.model.takeEnemy(running);
     void m.YMain.showChangeWait();
-    await new Promise<void>((goOn) => {
-      DateUtil.countdown(this, SECONDS_BEFORE_RESUME, (left) => {
-        if (left === 0) goOn();
-      });
-    });
+    await sleep(MS_BEFORE_RESUME);
     m.YMain.hideChangeWait();
     if (!(await this.requestFight())) return false;
     await this.showPopup(ArenaPanel.vs);

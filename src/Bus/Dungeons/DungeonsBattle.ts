@@ -56,8 +56,6 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   /** Called if the server refuses to settle a level that has ended. */
   onSettledElsewhere: (() => void) | undefined;
   private lastDeadInfo: EnemyDeath | undefined;
-  /** The last level that was settled. Its timer may still run out after its fight has ended. */
-  private closedLevel = 0;
   declare private stars: ExpStars;
 
   protected get manager() {
@@ -94,13 +92,11 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   override afterShow(): void {
     this.isFirst = true;
     this.isExitBattle = false;
-    this.closedLevel = 0;
     this.onSettledElsewhere = undefined;
     this.lastDeadInfo = undefined;
     this.hideLevelTip();
     this.showLevel();
     this.whileShown(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead);
-    this.whileShown(DungeonsConst.DUNGEONS_POPPUP_CLOSE, this.getReady);
     // A card can be used from the side button in the middle of the climb.
     this.whileShown(m.bag_m.item_num_change, this.fetchBonus);
     this.beginRun();
@@ -127,20 +123,20 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   private async fetchReport(done: () => void): Promise<void> {
     const { isNormalPass, battle, send_Battle_Normal, send_Battle_Reward } = m.dungons;
     const hasReport = await (isNormalPass ? send_Battle_Normal : send_Battle_Reward)(battle.instance_id);
-    if (hasReport && this.isShow()) done();
+    if (hasReport && this.isShow() && !this.isExitBattle) done();
   }
 
   private async refreshPassView(): Promise<void> {
-    await this.course.run((run) => this.setUpLevel(run));
+    await this.course.run((run) => this.playLevel(run));
   }
 
-  private async setUpLevel({ wait }: Run): Promise<void> {
+  /** Plays a level from its set-up to the end of its fight. */
+  private async playLevel({ wait }: Run): Promise<void> {
     const { battle, isNormalPass, battleCommand } = m.dungons;
     const { cmdFightCtrl, stopClimbFight, initClimbFight } = m.battle_m;
     // The time ran out before the replay ended.
     if (!cmdFightCtrl.isFightEnd) await wait(stopClimbFight);
     await wait(initClimbFight(battle.instance_id, this.isFirst, isNormalPass, battleCommand?.war_heros ?? []));
-    if (this.isExitBattle) return;
     if (!cmdFightCtrl.isReady) {
       // Without its scene the climb ends here, with what it has earned.
       this.isExitBattle = true;
@@ -156,8 +152,16 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     // A resumed climb has jumped long before.
     const hasJumped = this.isFirst && battle.jump > 0 && levelRow(battle.instance_id)?.instance_lv === battle.jump;
     this.isFirst = false;
-    if (hasJumped) void showPopup(ClimbPopupType.jump, () => this.getReady());
-    else this.getReady();
+    if (hasJumped) await wait((goOn) => this.showJump(goOn));
+    const hideTip = (left: number): unknown => left === TIP_UNTIL && this.hideLevelTip();
+    await wait((start) => this.clock.countIn(READY_SECONDS, start, hideTip));
+    await wait((end) => this.startBattle(end));
+    void this.onBattleOver();
+  }
+
+  private showJump(goOn: () => void): void {
+    this.whileShown(DungeonsConst.DUNGEONS_POPPUP_CLOSE, goOn);
+    void showPopup(ClimbPopupType.jump, goOn);
   }
 
   private showLevel(): void {
@@ -177,33 +181,24 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     this.ui._reward.visible = false;
   }
 
-  private getReady(): void {
-    const onSecond = (left: number): void => {
-      if (left === TIP_UNTIL) this.hideLevelTip();
-    };
-    this.clock.countIn(READY_SECONDS, () => this.startBattle(), onSecond);
-  }
-
-  private startBattle(): void {
+  /** Calls `end` when the replay ends or the time runs out. */
+  private startBattle(end: () => void): void {
     const { battle, battleCommand } = m.dungons;
-    const levelId = battle.instance_id;
-    const end = (): void => void this.onBattleOver(levelId);
-    if (battleCommand) m.battle_m.startClimbFight(battleCommand, end);
+    const onReplayed = (): void => {
+      end();
+      // The time ran out first, and the climb has ended with it.
+      if (this.battleOver) this.flyStars();
+    };
+    if (battleCommand) m.battle_m.startClimbFight(battleCommand, onReplayed);
     timer.loop(1000, this, this.rockButtons);
-    this.clock.run(levelRow(levelId)?.challenge_time ?? 0, end);
+    this.clock.run(levelRow(battle.instance_id)?.challenge_time ?? 0, end);
   }
 
-  /** Called when the replay ends or the time runs out, whichever comes first. */
-  private async onBattleOver(levelId: number): Promise<void> {
+  /** Settles the level. */
+  private async onBattleOver(): Promise<void> {
     timer.clear(this, this.rockButtons);
-    if (this.battleOver) {
-      this.flyStars();
-      return;
-    }
-    if (!this.isShow() || this.closedLevel === levelId) return;
-    this.closedLevel = levelId;
-    const { isNormalPass, send_Recive_Normal, send_Recive_Reward } = m.dungons;
-    const isSettled = await (isNormalPass ? send_Recive_Normal : send_Recive_Reward)(levelId);
+    const { isNormalPass, battle, send_Recive_Normal, send_Recive_Reward } = m.dungons;
+    const isSettled = await (isNormalPass ? send_Recive_Normal : send_Recive_Reward)(battle.instance_id);
     const { onSettledElsewhere } = this;
     this.onSettledElsewhere = undefined;
     if (!isSettled) {
@@ -216,13 +211,12 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
 
   /** Leaves the level for the one that `fetch` gets. */
   async changeLevel(fetch: () => Promise<boolean>): Promise<void> {
-    this.closedLevel = m.dungons.battle.instance_id;
-    this.course.cancel();
     this.stopLevel();
     if ((await fetch()) && this.isShow()) await this.refreshPassView();
   }
 
   private stopLevel(): void {
+    this.course.cancel();
     timer.clearAll(this);
     this.clock.hide();
     this.hideLevelTip();
@@ -251,9 +245,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
         cb: () => {
           if (!this.isShow() || this.isExitBattle) return;
           this.isExitBattle = true;
-          const { battle, dropKills } = m.dungons;
-          const isSettling = this.closedLevel === battle.instance_id;
-          if (!isSettling) dropKills();
+          if (this.course.isRunning) m.dungons.dropKills();
           this.checkPassStatus();
         },
       },
