@@ -75,6 +75,12 @@ test.each([
   expect([m.YMain.checkExpPoolisFull(), m.YMain.checkExpPoolisFull2()]).toEqual([isNearlyFull, isFull]);
 });
 
+test('a player whose experience pool cannot be loaded is told so', async () => {
+  vi.spyOn(m.uiMgr, 'loadUIAsync').mockResolvedValue(undefined);
+  await m.YMain.showExpPool();
+  expect(showTip.mock.lastCall?.[0]).toBe('网络不稳定，加载失败，请重试');
+});
+
 test('every push of the fight power is signalled, even with the same value', async () => {
   await push(LoginMsg.powerChanged, { fighting: 0 });
   const changed = vi.fn();
