@@ -40,7 +40,7 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
   override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 
-  private readonly fightStart = new SingleRun();
+  private readonly course = new SingleRun();
   declare private clock: FightClock;
 
   override afterInit(): void {
@@ -62,13 +62,13 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
   }
 
   override afterHide(): void {
-    this.fightStart.cancel();
+    this.course.cancel();
     timer.clearAll(this);
     this.frame?.removeAllEff();
   }
 
   override onUpdateUI(fight: Sc_10680003): void {
-    void this.fightStart.run((run) => this.prepare(run, fight));
+    void this.course.run((run) => this.play(run, fight));
   }
 
   private get frame(): VictoryPopWinComp | undefined {
@@ -77,7 +77,7 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
 
   // ── The fight ──
 
-  private async prepare({ wait }: Run, fight: Sc_10680003): Promise<void> {
+  private async play({ wait }: Run, fight: Sc_10680003): Promise<void> {
     const { role_self, role_enemy, war_command } = fight;
     const { ui_left, ui_right } = this.ui;
     ui_left.updateRole(role_self);
@@ -88,15 +88,15 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
       this.leave();
       return;
     }
-    this.clock.countIn(READY_SECONDS, () => {
-      // The report ends the fight, not the clock.
-      this.clock.run(m.st.table.cfg_instance.row(PvpRatingCopyID)?.duration ?? 0, () => this.clock.hide());
-      const showHealth = (own: ReadonlyMap<Id, number>, enemies: ReadonlyMap<Id, number>): void => {
-        ui_left.updateHP(own);
-        ui_right.updateHP(enemies);
-      };
-      m.battle_m.startPvpCmdFight(war_command, () => this.showResult(fight.is_win), undefined, showHealth);
-    });
+    await wait((start) => this.clock.countIn(READY_SECONDS, start));
+    // The report ends the fight, not the clock.
+    this.clock.run(m.st.table.cfg_instance.row(PvpRatingCopyID)?.duration ?? 0, () => this.clock.hide());
+    const showHealth = (own: ReadonlyMap<Id, number>, enemies: ReadonlyMap<Id, number>): void => {
+      ui_left.updateHP(own);
+      ui_right.updateHP(enemies);
+    };
+    await wait((end) => m.battle_m.startPvpCmdFight(war_command, end, undefined, showHealth));
+    this.showResult(fight.is_win);
   }
 
   // ── The result ──
