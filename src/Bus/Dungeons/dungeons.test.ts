@@ -4,7 +4,7 @@ import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
 import { LOGIN_END_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
-import { type Client, openClient, override, pass } from '#src/game/testClient';
+import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import { TowerMsg } from '#src/proto';
 import { DungeonsConst } from './DungeonsConst';
 
@@ -120,7 +120,7 @@ test('a climb interrupted by a lost connection resumes after the login', async (
   expect(m.dungons.battleCommand?.war_res).toBe(1);
 });
 
-describe('after another device was used during a climb', () => {
+describe('during a climb', () => {
   const report = { war_res: 1, war_heros: [], bs: [] };
   const initClimbFight = vi.fn(async () => {});
   /** Ends the fight on screen. */
@@ -135,6 +135,7 @@ describe('after another device was used during a climb', () => {
           end = onEnd;
         },
         stopClimbFight: (done) => void done?.(),
+        stopCommandFight: (done) => void done?.(),
         cmdFightCtrl: { isFightEnd: true, isReady: true } as never,
       },
     });
@@ -154,7 +155,7 @@ describe('after another device was used during a climb', () => {
     await client.idle();
   };
 
-  test('the page goes on at the level that the other one has reached', async () => {
+  test('the page goes on at the level that another device has reached', async () => {
     await logIn();
     await vi.waitFor(() => expect(initClimbFight).toHaveBeenLastCalledWith(102, false, true, []));
   });
@@ -167,7 +168,22 @@ describe('after another device was used during a climb', () => {
     await vi.waitFor(() => expect(initClimbFight).toHaveBeenLastCalledWith(102, false, true, []));
   });
 
-  test('the page leaves a climb that the other one has ended', async () => {
+  test('whoever leaves before the next level has arrived sees none behind his result', async () => {
+    client.line.stubReply(TowerMsg.settleFloor, { next_instance_id: 102 });
+    end!();
+    await client.idle();
+    client.line.hold();
+    pass(1500);
+    press(m.uiMgr.getUI('DungeonsBattle')!.ui.btn_exit);
+    dialog()?.sureBtn?.cb?.();
+    await client.line.release();
+    pass(1000);
+    await client.idle();
+    expect(client.line.sent.at(-1)?.[0]).toBe(TowerMsg.leave);
+    expect(initClimbFight).toHaveBeenCalledOnce();
+  });
+
+  test('the page leaves a climb that another device has ended', async () => {
     await logIn(false);
     expect(m.uiMgr.isShowing('DungeonsBattle')).toBe(false);
   });
