@@ -206,7 +206,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
       return;
     }
     this.flyStars();
-    timer.once(CHECK_AFTER, this, this.checkPassStatus);
+    this.delayWhileShown(CHECK_AFTER, this.checkPassStatus);
   }
 
   /** Leaves the level for the one that `fetch` gets. */
