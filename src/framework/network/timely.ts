@@ -25,7 +25,6 @@ const unguarded: ReadonlySet<number> = new Set<number>([
   AssistMsg.leaveBarrier,
   ExpDungeonMsg.inspire,
   JungleMsg.leave,
-  JungleMsg.leaveFight,
   LairMsg.leave,
   NeutralBossMsg.CS_NEUTRAL_BACK_MAINCITY,
   SceneMsg.enter,
@@ -37,7 +36,6 @@ const unguarded: ReadonlySet<number> = new Set<number>([
   TrialMsg.REQ_EXIT_FIGHT,
   TrialMsg.REQ_EXIT_TRIAL,
   WorldBossMsg.leave,
-  WorldBossMsg.WBExitProto,
 ]);
 
 /** Rewards that a page claims by itself at the end of a fight. The server gives each once, whoever asks. */
