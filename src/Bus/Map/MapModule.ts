@@ -46,6 +46,7 @@ export class MapModule extends Module {
   private miniMapBox: DisplayNode | undefined;
   private readonly scanning = new DisplayNode();
   private readonly storyStart = new SingleRun();
+  private readonly fieldEntry = new SingleRun();
 
   override afterStart(): void {
     onceOpened(FIELD_VIEW_ID, this.onActivate, this);
@@ -104,10 +105,12 @@ export class MapModule extends Module {
   /** Goes to the field, or shows the unlock condition if it is still locked. */
   async gotoFieldFight(): Promise<void> {
     if (!m.funcOpen.isOpenOrExplain(FIELD_VIEW_ID)) return;
-    // After a story there is no place behind the maps, so they stay until the field is there.
-    await coverWhile(OPENING, () => m.battle_m.goNextChapter());
-    this.hide_world();
-    this.hide_chapter();
+    // After a story there is no place behind the maps, so they stay until the field is there, and take further taps.
+    await this.fieldEntry.run(async () => {
+      await coverWhile(OPENING, () => m.battle_m.goNextChapter());
+      this.hide_world();
+      this.hide_chapter();
+    });
   }
 
   /** Debug helper that shows a chest's reward. */

@@ -243,10 +243,12 @@ test('at the end of each chapter the next one unlocks, and the player has to go 
   expect(ui.win_box.visible).toBe(true);
   let arrive = (): void => {};
   battle.goNextChapter.mockImplementationOnce(() => new Promise<void>((done) => (arrive = done)));
-  press(ui.btn_go);
-  await settle();
   const isOpen = () => m.uiMgr.isShowing(Map_World);
-  expect([isOpen(), battle.goNextChapter.mock.calls.length], 'the field is on its way').toEqual([true, 1]);
+  for (let taps = 1; taps <= 2; taps++) {
+    press(ui.btn_go);
+    await settle();
+    expect([isOpen(), battle.goNextChapter.mock.calls.length], 'the field is on its way').toEqual([true, 1]);
+  }
   arrive();
   await settle();
   expect(isOpen()).toBe(false);
