@@ -111,7 +111,6 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
       warHeros: report.war_heros,
       enemyTeamInfo: createPvpTeamInfo(role_hero_data),
       mapId: copyRow()?.map_id ?? 0,
-      isShowLoading: false,
       withFullScreenEffect: true,
       isMoveToStandBeforeReady: true,
       isUseSvrAtt: true,

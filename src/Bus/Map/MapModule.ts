@@ -6,6 +6,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerType } from '#src/ui/layers/LayerType';
 import { Map_Chapter } from './Map_Chapter';
 import { Map_World } from './Map_World';
 import { MapRateAwardView } from './MapRateAwardView';
@@ -105,8 +106,11 @@ export class MapModule extends Module {
   /** Goes to the field, or shows the unlock condition if it is still locked. */
   async gotoFieldFight(): Promise<void> {
     if (!m.funcOpen.isOpenOrExplain(FIELD_VIEW_ID)) return;
-    // After a story there is no place behind the maps, so they stay until the field is there, and take further taps.
+    // After a story there is no place behind the maps, so they stay until the field is there.
     await this.fieldEntry.run(async () => {
+      const world = m.uiMgr.shownUI(Map_World);
+      // On its usual layer it would hide the cover, and with it the sign of waiting.
+      if (world) m.gLayerMgr.addNodeToLayer(world.ui, LayerType.GuideUILayer);
       await coverWhile(OPENING, () => m.battle_m.goNextChapter());
       this.hide_world();
       this.hide_chapter();

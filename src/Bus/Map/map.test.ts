@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { Box, type DisplayNode, Image, runCallback } from '#engine';
 import { tablesOf } from '#src/config/fixture';
 import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { LayerType } from '#src/ui/layers/LayerType';
 import { Map_Chapter } from './Map_Chapter';
 import { Map_World } from './Map_World';
 import { MapRateAwardView } from './MapRateAwardView';
@@ -249,6 +250,8 @@ test('at the end of each chapter the next one unlocks, and the player has to go 
     await settle();
     expect([isOpen(), battle.goNextChapter.mock.calls.length], 'the field is on its way').toEqual([true, 1]);
   }
+  const belowCover = m.gLayerMgr.getLayerByType(LayerType.GuideUILayer);
+  expect(ui.parent, 'the sign of waiting can be seen').toBe(belowCover);
   arrive();
   await settle();
   expect(isOpen()).toBe(false);
