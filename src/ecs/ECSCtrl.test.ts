@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { settle } from '#src/d3/testD3';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { SceneMsg, StageMsg } from '#src/proto';
 import { EAFCompType } from './core';
 import type { ECSCtrl } from './ECSCtrl';
@@ -70,6 +72,23 @@ test('a refused entry or a missing map leaves the player on the current map', as
   expect(await ctrl.onEnterBattleMap(BaseShowScene, 5)).toBeNull();
   expect([ctrl.curMapId, ctrl.isInMutiSafeMap, isShown()]).toEqual([CITY, true, true]);
   expect(game.waits.at(-1)).toBe('hide');
+});
+
+test.each([
+  { name: 'home', mapId: CITY, isReconnect: false, outcome: true, entries: [CITY, CITY] },
+  { name: 'into a camp', mapId: CAMP, isReconnect: false, outcome: false, entries: [CAMP] },
+  { name: 'home, while a fight runs', mapId: CITY, isReconnect: true, outcome: undefined, entries: [CITY] },
+])('a way $name that a login refuses', async ({ mapId, isReconnect, outcome, entries }) => {
+  Object.assign(m.YMain, { isLoggingIn: true, isReconnect });
+  game.server.entry = 4;
+  const way = ctrl.onEnterSafeMap(mapId);
+  await settle();
+  Object.assign(m.YMain, { isLoggingIn: false });
+  game.server.entry = 1;
+  m.gEventMgr.event(RECONNECTED_EVENT);
+  expect(await whileRunning(way)).toBe(outcome);
+  const asked = game.server.sent.filter(([id]) => id === SceneMsg.enter);
+  expect(asked).toEqual(entries.map((map_id) => [SceneMsg.enter, { map_id }]));
 });
 
 test.each([

@@ -1,5 +1,3 @@
-import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
-
 /** Opens a scene. As long as `open` throws or resolves to false, the player is asked to try again. */
 export async function openScene(open: () => Promise<unknown> | undefined): Promise<void> {
   while (!(await succeeds(open))) await askToRetry();
@@ -13,17 +11,7 @@ export async function openHome(open: () => Promise<unknown> | undefined): Promis
   const { main_m, ecsCtrl, battle_m } = m;
   const from = ecsCtrl.curMapId;
   const isStranded = (): boolean => main_m.noField && !battle_m.isGoingAIBattle && [0, from].includes(ecsCtrl.curMapId);
-  const isSettled = async (): Promise<boolean> => (await open()) !== false || !isStranded();
-  await openScene(async () => (await isSettled()) || (m.YMain.isLoggingIn && afterLogin(isSettled)));
-}
-
-/**
- * After another device has played, the login refuses what was wanted before, also the way home. The player takes it then,
- * unless the login leads him into a fight.
- */
-async function afterLogin(goHome: () => Promise<boolean>): Promise<boolean> {
-  await new Promise<void>((done) => m.gEventMgr.once(RECONNECTED_EVENT, done));
-  return m.YMain.isReconnect || goHome();
+  await openScene(async () => (await open()) !== false || !isStranded());
 }
 
 async function succeeds(open: () => Promise<unknown> | undefined): Promise<boolean> {

@@ -5,6 +5,7 @@ import { addCompTo } from '#src/d3/D3Util';
 import { EffectSprite } from '#src/d3/models/EffectSprite';
 import type { BaseShowScene, ShowSceneClass } from '#src/d3/scene/BaseShowScene';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { ask, SUCCESS, tell } from '#src/framework/network/replies';
 import { loadingViewInGame } from '#src/framework/startup/LoadingUIViewV2';
 import { fetchMap, isFetched } from '#src/map/fetchMap';
@@ -104,10 +105,10 @@ export class Maps {
     const team = leader.fetchTeam();
     await showWait('联系霾隙抵抗组织总部中...');
     // Do not ask the server to enter if the player has gone elsewhere meanwhile.
-    const code = isReplaced() ? SUCCESS : await askToEnter(mapId);
+    const code = isReplaced() ? undefined : await askToEnter(mapId);
     if (code !== SUCCESS || isReplaced()) {
       m.YMain.hideChangeWait();
-      if (isReplaced()) return undefined;
+      if (code === undefined || isReplaced()) return undefined;
       this.refuse(mapId, code, isQuiet);
       if (this.isInMutiSafeMap) this.stay();
       return false;
@@ -246,7 +247,7 @@ export class Maps {
     return before === this.entry ? isLoaded : undefined;
   }
 
-  private refuse(mapId: number, code: number | undefined, isQuiet: boolean): void {
+  private refuse(mapId: number, code: number, isQuiet: boolean): void {
     if (!isQuiet) {
       ELog.e(`跳转场景失败:${mapId}`);
       m.netMgr.showNetError(code, [], SceneMsg.enter);
@@ -355,8 +356,17 @@ function mapRow(mapId: number): Tables['cfg_map'] | undefined {
 
 const leaveSharedMap = (): void => tell(SceneMsg.leave, {});
 
-const askToEnter = async (mapId: number): Promise<number | undefined> =>
-  (await ask(SceneMsg.enter, { map_id: mapId }))?.res?.result;
+/**
+ * Returns the server's result code, or undefined if a login leads the player into a fight. After another device has played,
+ * the login refuses what was wanted before. Whoever was on the way home still goes there.
+ */
+async function askToEnter(mapId: number): Promise<number | undefined> {
+  const { result } = (await ask(SceneMsg.enter, { map_id: mapId })).res;
+  if (result === SUCCESS || !m.YMain.isLoggingIn) return result;
+  await new Promise<void>((done) => m.gEventMgr.once(RECONNECTED_EVENT, done));
+  if (m.YMain.isReconnect) return undefined;
+  return mapId === MAIN_CITY_MAP ? askToEnter(mapId) : result;
+}
 
 async function showWait(text: string): Promise<void> {
   await m.YMain.showChangeWait();
