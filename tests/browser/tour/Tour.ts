@@ -90,10 +90,9 @@ export class Tour {
       const way = wayTo(row);
       if (!way) throw new Error('no button or tab leads to this row: give it a way in ways.ts');
       this.way = way;
-      await this.prepare(way);
       if (way.isOffer && !(await this.reveal((each) => isCalled(each, way.taps[0]!)))) return this.takeFaults();
       // An unexpected popup, such as an invitation, may swallow one of the taps.
-      const hasOpened = (await this.enter()) || (await this.enter());
+      const hasOpened = (await this.open()) || (await this.open());
       if (!hasOpened) throw new Error(`the screen does not open by ${way.taps.join(', ') || 'its id'}`);
       await this.explore([]);
       await this.goBack();
@@ -122,9 +121,16 @@ export class Tour {
     await this.look(QUIET_FRAMES_AFTER_ACTION);
   }
 
-  private async prepare({ after }: Way): Promise<void> {
-    if (!after || this.prepared.has(after)) return;
-    this.prepared.add(after);
+  /** Prepares the way once for all rows that need the same, but again if the screen doesn't open then. */
+  private async open(): Promise<boolean> {
+    const { after } = this.way;
+    if (after && !this.prepared.has(after)) await this.prepare(after);
+    const hasOpened = await this.enter();
+    if (hasOpened) this.prepared.add(after);
+    return hasOpened;
+  }
+
+  private async prepare(after: readonly string[]): Promise<void> {
     await this.goBack();
     // Where a step is missing, an earlier visit has done the job.
     await this.follow(after, async () => {
