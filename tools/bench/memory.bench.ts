@@ -99,6 +99,18 @@ async function openWindows({ page }: GamePage): Promise<void> {
   }
   // Some of the links have led out into the field.
   await page.evaluate('m.maincity_m.show().then(() => {})');
+  await page.evaluate(releaseUnusedEffects);
+}
+
+/**
+ * Runs in the page. Before each wave the field asks for all effects, and then they stay until their next use ends. Whether
+ * the last wave has used them before the player went home is left to chance, and makes a difference of up to 100 MB.
+ */
+function releaseUnusedEffects(): void {
+  for (const url of engine.loader.paths.filter((path) => path.startsWith('d3Res/d3Effects/'))) {
+    m.resMgr.retainRes(url);
+    m.resMgr.releaseRes(url);
+  }
 }
 
 /** Adds up the page's own process and that of the graphics card, which holds its textures. */
