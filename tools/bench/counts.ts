@@ -1,5 +1,6 @@
 /** Counts what a page keeps alive, to find leaks. */
 import type { CDPSession } from 'playwright-core';
+import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 
 declare global {
   var onCard: { textures: number; geometries: number };
@@ -51,6 +52,19 @@ export function countHostTimers(): void {
     clearTimeout: clear,
     clearInterval: clear,
   });
+}
+
+/**
+ * Runs in the page. Destroys the idle models and effects: how many there are depends on the busiest fight of the last
+ * minutes. The next wave creates what it needs.
+ */
+export function emptyPools(): void {
+  const factories: ReadonlyMap<string, unknown> = Reflect.get(m.gPoolMgr, 'factories');
+  for (const key of factories.keys()) {
+    if (!key.endsWith('.lh')) continue;
+    const idle = m.gPoolMgr.getPool(key) as IPoolObj[] | undefined;
+    for (const item of idle?.splice(0) ?? []) item.onKill?.();
+  }
 }
 
 /** Returns the number of live objects below the prototype that the expression names. It collects garbage first. */

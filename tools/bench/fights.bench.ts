@@ -1,12 +1,11 @@
 import { countBy, maxBy } from 'es-toolkit';
 import type { Browser, CDPSession, Page } from 'playwright-core';
-import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 import { takeOverFrames } from '#tests/browser/clock';
 import { enterCity } from '#tests/browser/enterCity';
 import { GamePage } from '#tests/browser/GamePage';
 import { newPlayer } from '#tests/browser/newPlayer';
 import type { BenchLine } from './BenchLine';
-import { countHostTimers, countNodes, countOnCard, heapKilobytes } from './counts';
+import { countHostTimers, countNodes, countOnCard, emptyPools, heapKilobytes } from './counts';
 import { onRelease } from './onRelease';
 import { median, scriptClock } from './scriptTime';
 
@@ -164,19 +163,6 @@ const fightWaves = (page: Page, waves: number, monsters = ''): Promise<string[]>
     },
     [waves, MOST_EXTRA_WAVES, FIELD_FRAME_MS, FRAMES_PER_DRAWING, monsters] as const,
   );
-
-/**
- * Runs in the page. Destroys the idle models and effects: how many there are depends on the busiest fight of the last
- * minutes. The next wave creates what it needs.
- */
-function emptyPools(): void {
-  const factories: ReadonlyMap<string, unknown> = Reflect.get(m.gPoolMgr, 'factories');
-  for (const key of factories.keys()) {
-    if (!key.endsWith('.lh')) continue;
-    const idle = m.gPoolMgr.getPool(key) as IPoolObj[] | undefined;
-    for (const item of idle?.splice(0) ?? []) item.onKill?.();
-  }
-}
 
 async function holdings(page: Page, devtools: CDPSession) {
   await page.evaluate(emptyPools);

@@ -7,6 +7,7 @@ import { fightModes } from '#tests/browser/fights/modes';
 import { FightPlayer } from '#tests/browser/fights/playFight';
 import { GamePage, PHONE } from '#tests/browser/GamePage';
 import type { BenchLine } from './BenchLine';
+import { countOnCard, emptyPools } from './counts';
 import { onRelease } from './onRelease';
 
 const FIGHTS = [
@@ -26,7 +27,8 @@ const REPEATABLE = ['lair', 'arena', 'rating', 'cave'];
 /** All fights have the same player, as another one would begin on a new page. */
 const { player: PLAYER } = fightModes.tower!;
 const TOTAL_LIMIT_MB = 800;
-const GROWTH_LIMIT_MB = 40;
+/** What a second tour may add. Some slack, since people come and go in the city. */
+const GROWTH_LIMITS = { megabytes: 40, textures: 5, geometries: 50 };
 /** After this time, everything that is kept for a quick return has been let go. */
 const REST_MS = 150_000;
 const CLOSED_LAYERS = [
@@ -55,26 +57,36 @@ export async function benchMemory(): Promise<BenchLine[]> {
       await stopRecording(game.page);
       return game;
     });
-    const tour = async (fights: readonly string[]): Promise<number> => {
+    const tour = async (fights: readonly string[]) => {
       for (const name of fights) await player.play({ ...fightModes[name]!, player: PLAYER });
       await openWindows(player.game!);
       return restingMegabytes(browser, player.game!);
     };
     const first = await tour(FIGHTS);
-    const more = (await tour(REPEATABLE)) - first;
+    const { page } = player.game!;
+    await page.evaluate(emptyPools);
+    await page.evaluate(countOnCard);
+    const second = await tour(REPEATABLE);
+    await page.evaluate(emptyPools);
+    // The graphics process keeps several times as much as the page has on the card, and how much is left to chance.
+    const added = { megabytes: second.renderer - first.renderer, ...(await page.evaluate(() => onCard)) };
+    const total = first.renderer + first.GPU;
     return [
-      line('Memory after all windows and ten fights', first, TOTAL_LIMIT_MB),
-      line('Memory that a second tour adds', more, GROWTH_LIMIT_MB),
+      {
+        name: 'Memory after all windows and ten fights',
+        value: `${total.toFixed(0)} MB`,
+        limit: `${TOTAL_LIMIT_MB} MB`,
+        ok: total <= TOTAL_LIMIT_MB,
+      },
+      ...(Object.keys(GROWTH_LIMITS) as (keyof typeof GROWTH_LIMITS)[]).map((kind) => ({
+        name: `${kind} after a second tour`,
+        value: `${added[kind].toFixed(0)} more`,
+        limit: `${GROWTH_LIMITS[kind]} more`,
+        ok: added[kind] <= GROWTH_LIMITS[kind],
+      })),
     ];
   });
 }
-
-const line = (name: string, megabytes: number, limit: number): BenchLine => ({
-  name,
-  value: `${megabytes.toFixed(0)} MB`,
-  limit: `${limit} MB`,
-  ok: megabytes <= limit,
-});
 
 /**
  * Playwright has the browser record up to 100 MB of downloads in the page's own process, which no player's browser does.
@@ -99,22 +111,10 @@ async function openWindows({ page }: GamePage): Promise<void> {
   }
   // Some of the links have led out into the field.
   await page.evaluate('m.maincity_m.show().then(() => {})');
-  await page.evaluate(releaseUnusedEffects);
 }
 
-/**
- * Runs in the page. Before each wave the field asks for all effects, and then they stay until their next use ends. Whether
- * the last wave has used them before the player went home is left to chance, and makes a difference of up to 100 MB.
- */
-function releaseUnusedEffects(): void {
-  for (const url of engine.loader.paths.filter((path) => path.startsWith('d3Res/d3Effects/'))) {
-    m.resMgr.retainRes(url);
-    m.resMgr.releaseRes(url);
-  }
-}
-
-/** Adds up the page's own process and that of the graphics card, which holds its textures. */
-async function restingMegabytes(browser: Browser, game: GamePage): Promise<number> {
+/** Returns the megabytes of the browser's pages and of its graphics process, which holds their textures. */
+async function restingMegabytes(browser: Browser, game: GamePage) {
   await setTimeout(REST_MS);
   // The graphics process keeps deleted textures until the next draw call.
   await game.fillPixels();
@@ -123,8 +123,11 @@ async function restingMegabytes(browser: Browser, game: GamePage): Promise<numbe
   await ofPage.send('HeapProfiler.collectGarbage');
   const devtools = await browser.newBrowserCDPSession();
   const { processInfo } = await devtools.send('SystemInfo.getProcessInfo');
-  const kilobytes = processInfo
-    .filter(({ type }) => type === 'renderer' || type === 'GPU')
-    .map(({ id }) => Number(/^Pss:\s+(\d+)/m.exec(readFileSync(`/proc/${id}/smaps_rollup`, 'utf8'))![1]));
-  return kilobytes.reduce((sum, size) => sum + size, 0) / 1024;
+  const sizes = { renderer: 0, GPU: 0 };
+  for (const { type, id } of processInfo) {
+    if (type !== 'renderer' && type !== 'GPU') continue;
+    const kilobytes = Number(/^Pss:\s+(\d+)/m.exec(readFileSync(`/proc/${id}/smaps_rollup`, 'utf8'))![1]);
+    sizes[type] += kilobytes / 1024;
+  }
+  return sizes;
 }
