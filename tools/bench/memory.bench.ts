@@ -69,14 +69,13 @@ export async function benchMemory(): Promise<BenchLine[]> {
     const second = await tour(REPEATABLE);
     await page.evaluate(emptyPools);
     // The graphics process keeps several times as much as the page has on the card, and how much is left to chance.
-    const added = { megabytes: second.renderer - first.renderer, ...(await page.evaluate(() => onCard)) };
-    const total = first.renderer + first.GPU;
+    const added = { megabytes: second.ofPages - first.ofPages, ...(await page.evaluate(() => onCard)) };
     return [
       {
         name: 'Memory after all windows and ten fights',
-        value: `${total.toFixed(0)} MB`,
+        value: `${first.total.toFixed(0)} MB`,
         limit: `${TOTAL_LIMIT_MB} MB`,
-        ok: total <= TOTAL_LIMIT_MB,
+        ok: first.total <= TOTAL_LIMIT_MB,
       },
       ...(Object.keys(GROWTH_LIMITS) as (keyof typeof GROWTH_LIMITS)[]).map((kind) => ({
         name: `${kind} after a second tour`,
@@ -113,7 +112,10 @@ async function openWindows({ page }: GamePage): Promise<void> {
   await page.evaluate('m.maincity_m.show().then(() => {})');
 }
 
-/** Returns the megabytes of the browser's pages and of its graphics process, which holds their textures. */
+/**
+ * Adds up the pages' processes and that of the graphics card, which holds their textures. `ofPages` leaves out the card and
+ * the browser's program files, whose share depends on the browsers that run beside this one.
+ */
 async function restingMegabytes(browser: Browser, game: GamePage) {
   await setTimeout(REST_MS);
   // The graphics process keeps deleted textures until the next draw call.
@@ -123,11 +125,13 @@ async function restingMegabytes(browser: Browser, game: GamePage) {
   await ofPage.send('HeapProfiler.collectGarbage');
   const devtools = await browser.newBrowserCDPSession();
   const { processInfo } = await devtools.send('SystemInfo.getProcessInfo');
-  const sizes = { renderer: 0, GPU: 0 };
+  let [total, ofPages] = [0, 0];
   for (const { type, id } of processInfo) {
     if (type !== 'renderer' && type !== 'GPU') continue;
-    const kilobytes = Number(/^Pss:\s+(\d+)/m.exec(readFileSync(`/proc/${id}/smaps_rollup`, 'utf8'))![1]);
-    sizes[type] += kilobytes / 1024;
+    const rollup = readFileSync(`/proc/${id}/smaps_rollup`, 'utf8');
+    const megabytes = (kind: string) => Number(new RegExp(`^${kind}: +(\\d+)`, 'm').exec(rollup)![1]) / 1024;
+    total += megabytes('Pss');
+    if (type === 'renderer') ofPages += megabytes('Pss_Anon');
   }
-  return sizes;
+  return { total, ofPages };
 }
