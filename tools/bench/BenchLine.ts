@@ -5,3 +5,11 @@ export interface BenchLine {
   limit?: string;
   ok: boolean;
 }
+
+/** The result for something that may not pile up. */
+export const growthLine = (name: string, more: number, limit: number): BenchLine => ({
+  name,
+  value: `${Math.round(more)} more`,
+  limit: `${limit} more`,
+  ok: more <= limit,
+});

@@ -5,7 +5,7 @@ import { SceneMsg } from '#src/proto';
 import { GamePage } from '#tests/browser/GamePage';
 import { newPlayer } from '#tests/browser/newPlayer';
 import { meetOthers, signIn } from '#tests/browser/steps';
-import type { BenchLine } from './BenchLine';
+import { type BenchLine, growthLine } from './BenchLine';
 import { countNodes, countOnCard } from './counts';
 import { slow, throttle } from './lines';
 import { onRelease } from './onRelease';
@@ -138,12 +138,7 @@ async function entries(page: Page, devtools: CDPSession): Promise<BenchLine[]> {
       const more = 4 * growth.sort((a, b) => a - b)[1]!;
       // Some slack, since moving objects and smoke come and go.
       const limit = ENTRIES / 20;
-      return {
-        name: `${kind} after ${ENTRIES} entries`,
-        value: `${more} more`,
-        limit: `${limit} more`,
-        ok: more <= limit,
-      };
+      return growthLine(`${kind} after ${ENTRIES} entries`, more, limit);
     }),
   ];
 }

@@ -4,7 +4,7 @@ import { takeOverFrames } from '#tests/browser/clock';
 import { enterCity } from '#tests/browser/enterCity';
 import { GamePage } from '#tests/browser/GamePage';
 import { newPlayer } from '#tests/browser/newPlayer';
-import type { BenchLine } from './BenchLine';
+import { type BenchLine, growthLine } from './BenchLine';
 import { countHostTimers, countNodes, countOnCard, emptyPools, heapKilobytes } from './counts';
 import { onRelease } from './onRelease';
 import { median, scriptClock } from './scriptTime';
@@ -103,12 +103,13 @@ async function fieldGrowth({ page }: GamePage): Promise<BenchLine[]> {
   };
   const before = await usualHoldings(1);
   const after = await usualHoldings(WAVES);
-  return (Object.keys(GROWTH_LIMITS) as (keyof typeof GROWTH_LIMITS)[]).map((kind) => ({
-    name: `${kind === 'heapKb' ? 'heap in kB' : kind} after ${WAVES} waves in the field`,
-    value: `${after[kind] - before[kind]} more`,
-    limit: `${GROWTH_LIMITS[kind]} more`,
-    ok: after[kind] - before[kind] <= GROWTH_LIMITS[kind],
-  }));
+  return (Object.keys(GROWTH_LIMITS) as (keyof typeof GROWTH_LIMITS)[]).map((kind) =>
+    growthLine(
+      `${kind === 'heapKb' ? 'heap in kB' : kind} after ${WAVES} waves in the field`,
+      after[kind] - before[kind],
+      GROWTH_LIMITS[kind],
+    ),
+  );
 }
 
 /**

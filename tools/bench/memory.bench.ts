@@ -6,7 +6,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { fightModes } from '#tests/browser/fights/modes';
 import { FightPlayer } from '#tests/browser/fights/playFight';
 import { GamePage, PHONE } from '#tests/browser/GamePage';
-import type { BenchLine } from './BenchLine';
+import { type BenchLine, growthLine } from './BenchLine';
 import { countOnCard, emptyPools } from './counts';
 import { onRelease } from './onRelease';
 
@@ -77,12 +77,9 @@ export async function benchMemory(): Promise<BenchLine[]> {
         limit: `${TOTAL_LIMIT_MB} MB`,
         ok: first.total <= TOTAL_LIMIT_MB,
       },
-      ...(Object.keys(GROWTH_LIMITS) as (keyof typeof GROWTH_LIMITS)[]).map((kind) => ({
-        name: `${kind} after a second tour`,
-        value: `${added[kind].toFixed(0)} more`,
-        limit: `${GROWTH_LIMITS[kind]} more`,
-        ok: added[kind] <= GROWTH_LIMITS[kind],
-      })),
+      ...(Object.keys(GROWTH_LIMITS) as (keyof typeof GROWTH_LIMITS)[]).map((kind) =>
+        growthLine(`${kind} after a second tour`, added[kind], GROWTH_LIMITS[kind]),
+      ),
     ];
   });
 }
