@@ -34,13 +34,17 @@ interface Category {
 const makers = ['民兵', '猎虫', '曙光', '苍穹'];
 const prices = [0, 300, 2000, 12_000];
 
-/** A recipe that combines several pieces into one of the next quality. */
+/**
+ * A recipe that turns pieces into one of the next quality. Worn ones count only where it takes a single piece, whose place
+ * the new one takes. Otherwise the red dots would invite the player to strip his heroes.
+ */
 const better = (part: number, quality: number, more: Partial<Recipe> & { readonly pieces: number }): Recipe => {
   const { pieces, ...rest } = more;
   return {
     item_id: equipmentId(part, quality),
     equipments: Array.from({ length: pieces }, () => [equipmentId(part, quality - 1)]),
     cost: [gold, prices[quality - 1]!],
+    ...(pieces === 1 && { choose_wear: 1 }),
     ...rest,
   };
 };
@@ -50,27 +54,19 @@ const fromItems = (item_id: number, ...props: readonly Pair[]): Recipe => ({ ite
 const armour = (quality: number): Category => ({
   name: `${makers[quality - 1]}防具`,
   kind: kind.equipment,
-  recipes: [2, 3, 4, 5, 8].map((part) => better(part, quality, { pieces: quality - 1, choose_wear: 1 })),
+  recipes: [2, 3, 4, 5, 8].map((part) => better(part, quality, { pieces: quality - 1 })),
 });
 
 const weapons = (name: string, part: number): Category => ({
   name,
   kind: kind.weapon,
-  recipes: [2, 3, 4].map((quality) =>
-    better(part, quality, {
-      pieces: 2,
-      choose_wear: 1,
-      props: [[item.alloy, 2 * quality - 2]],
-    }),
-  ),
+  recipes: [2, 3, 4].map((quality) => better(part, quality, { pieces: 2, props: [[item.alloy, 2 * quality - 2]] })),
 });
 
 const jewellery = (name: string, part: number): Category => ({
   name,
   kind: kind.jewellery,
-  recipes: [2, 3, 4].map((quality) =>
-    better(part, quality, { pieces: 2, choose_wear: 1, props: [[item.ruby, quality - 1]] }),
-  ),
+  recipes: [2, 3, 4].map((quality) => better(part, quality, { pieces: 2, props: [[item.ruby, quality - 1]] })),
 });
 
 /** A mount's card. The recipe shows the mount itself. */
@@ -89,7 +85,6 @@ const categories: readonly Category[] = [
     recipes: [2, 3, 4].map((quality) =>
       better(7, quality, {
         pieces: 2,
-        choose_wear: 1,
         show_appearance: 1,
         props: [[item.alloy, 5 * quality - 5]],
         ...(quality === 4 && { probability: 8000, show_prob: 1 }),
@@ -128,7 +123,7 @@ const categories: readonly Category[] = [
   {
     name: '机械宠物',
     kind: kind.equipment,
-    recipes: [2, 3, 4].map((quality) => better(1, quality, { pieces: 2, choose_wear: 1 })),
+    recipes: [2, 3, 4].map((quality) => better(1, quality, { pieces: 2 })),
   },
   { name: '座驾', kind: kind.item, recipes: [mount(1001, 1), mount(1002, 4)] },
   {

@@ -77,16 +77,16 @@ export const qualityOf = (tier: number): number => Math.min(5, 1 + Math.ceil(tie
 const material = { nano: 200102, alloy: 200151, crystal: 200152, ruby: 200106 };
 
 /**
- * Returns the cost of going from `tier` to the next one. The rarer material comes first, because the red dots on the main
- * screen only check the first.
+ * Returns the cost of going from `tier` to the next one. The nano material, which runs out first, comes first: the red dots
+ * on the main screen only check that one.
  */
 export function costOf(ladder: Ladder, part: number, tier: number): (readonly [id: number, count: number])[] {
   const isElite = ladder === 'elite';
   const forGear = isElite ? material.crystal : material.alloy;
   const special = part >= 9 && part <= 11 ? material.ruby : forGear;
   return [
-    [special, (isElite ? 2 : 1) * (tier + 1)],
     [material.nano, (isElite ? 10 : 5) * (tier + 1)],
+    [special, (isElite ? 2 : 1) * (tier + 1)],
   ];
 }
 

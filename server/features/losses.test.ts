@@ -76,8 +76,9 @@ test('no request uses up refined, worn or strengthened goods unless the player a
     equipments?.flat().includes(MECHA),
   );
 
-  const numbers = [1, EquipPart.Mecha, recipe!.id, MECHA];
+  const numbers = [1, EquipPart.Mecha, MECHA];
   const numberFor = (pick: ReturnType<typeof seededPick>) => (name: string, type: string) => {
+    if (name === 'tar_item_id') return recipe!.id;
     if (type === 'string') return '';
     if (type === 'bool') return false;
     if (/^(hid|hero)/.test(name)) return hero.id;

@@ -155,18 +155,19 @@ test('pieces that heroes wear or need, and items that another growth needs, are 
   expect(needed.filter((id) => bag.count(id) === 0)).toEqual([]);
 
   const faults: string[] = [];
-  for (const { item_id, equipments = [], props = [] } of cfg_compound.rows.values()) {
+  for (const { item_id, equipments = [], props = [], choose_wear } of cfg_compound.rows.values()) {
     const isNeededElsewhere = props.some(([id]) => usesOf(id).some(({ ends }) => ends));
-    if (equipments.length === 0 && !isNeededElsewhere) continue;
+    if (!choose_wear && !isNeededElsewhere) continue;
     for (const [kind, count] of props) {
       hold(kind);
       giveItems(player, [[kind, count - 1]]);
     }
     bag.clear(bag.all.filter(({ kind }) => kind === item_id || cfg_itemequip.row(kind)));
-    for (const [index, hero] of heroes.entries()) {
-      const kind = equipments[index]?.[0];
-      wornBy(player, hero).clear();
-      if (kind) wornBy(player, hero).set(cfg_itemequip.row(kind)!.parts, { id: player.game.nextId(), kind, count: 1 });
+    for (const hero of heroes) wornBy(player, hero).clear();
+    for (const [index, [kind = 0]] of equipments.entries()) {
+      const piece = { id: player.game.nextId(), kind, count: 1 };
+      if (choose_wear) wornBy(player, heroes[index]!).set(cfg_itemequip.row(kind)!.parts, piece);
+      else bag.put(piece);
     }
     m.equip_m.refetchWorn();
     await client.idle();

@@ -17,6 +17,7 @@ import { SuitType, stepOf } from './suitSteps';
 const { GeneralSuit, EliteSuit } = SuitType;
 const WEAPON = EquipBuildConst.MAIN_EQUIP_PARTID;
 const TOP_TIER = 8;
+const NANO = 200102;
 
 test('a weapon is raised to the top of both ladders through its dialogs, and splitting it refunds everything', async () => {
   const { player, unlock, idle, tips, toast } = await openClient();
@@ -80,17 +81,21 @@ test('a weapon is raised to the top of both ladders through its dialogs, and spl
   }
 });
 
-test('the common material of all suits alone causes no red dot', async () => {
+test('a red dot asks for the nano material, which all suits need, and not for the others, which are left over', async () => {
   const { player, unlock, idle } = await openClient();
   await unlock(ViewIdConst.EQUIP_SUIT);
   const costs = [...m.st.table.cfg_itemequipsuitstage!.rows.values()].flatMap(({ suit_item = [] }) => suit_item);
-  const common = costs.at(-1)![0];
-  const rare = uniq(costs.map(([id]) => id)).filter((id) => id !== common);
+  const kinds = uniq(costs.map(([id]) => id));
+  const MANY = 100;
   const dots: boolean[] = [];
-  for (const change of [takeItems, giveItems]) {
-    change(
+  for (const isNano of [false, true]) {
+    takeItems(
       player,
-      rare.map((id) => [id, change === takeItems ? m.bag_m.getNumByTabId(id) : 1]),
+      kinds.map((id) => [id, m.bag_m.getNumByTabId(id)]),
+    );
+    giveItems(
+      player,
+      kinds.filter((id) => (id === NANO) === isNano).map((id) => [id, MANY]),
     );
     await idle();
     pass(20);
