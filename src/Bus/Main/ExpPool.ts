@@ -1,6 +1,7 @@
 import { ExpPoolExpBabyView } from '#src/Bus/ExpPool/ExpPoolExpBabyView';
 import { ExpPoolExpCardView } from '#src/Bus/ExpPool/ExpPoolExpCardView';
 import { ExpPoolUIView } from '#src/Bus/ExpPool/ExpPoolUIView';
+import { UILoadStateType } from '#src/ui/manager/ViewLoader';
 import { showLoadFailure } from '#src/ui/tips/refusals';
 
 const FULL_SHARE = 0.8;
@@ -16,7 +17,8 @@ export class ExpPool {
   readonly showExpPool = async (): Promise<void> => {
     const page = await m.uiMgr.loadUIAsync(ExpPoolUIView, true, null, undefined, false);
     if (page) await m.common_tab.showETabViewByType(ExpPoolUIView._name, ExpPoolUIView._name);
-    else showLoadFailure();
+    // The page is also missing if the player has opened another window meanwhile.
+    else if (m.uiMgr.isState(ExpPoolUIView, UILoadStateType.LOADERR)) showLoadFailure();
   };
   readonly showExpCard = (): void => void m.uiMgr.showUI(ExpPoolExpCardView);
   readonly showExpBaby = (): void => void m.uiMgr.showUI(ExpPoolExpBabyView);

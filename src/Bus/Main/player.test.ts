@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { hitTest, stage } from '#engine';
+import { hitTest, runCallback, stage } from '#engine';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { type Client, openClient, pass } from '#src/game/testClient';
 import { LoginMsg } from '#src/proto';
@@ -75,10 +75,17 @@ test.each([
   expect([m.YMain.checkExpPoolisFull(), m.YMain.checkExpPoolisFull2()]).toEqual([isNearlyFull, isFull]);
 });
 
-test('a player whose experience pool cannot be loaded is told so', async () => {
-  vi.spyOn(m.uiMgr, 'loadUIAsync').mockResolvedValue(undefined);
+test.each([
+  ['cannot be loaded', false, ['网络不稳定，加载失败，请重试']],
+  ['is still loading when he opens another window', true, []],
+] as const)('a player whose experience pool %s reads: %3$s', async (_, isLeft, tips) => {
+  vi.spyOn(m.resMgr, 'loadWithShowV2').mockImplementation((_files, done, _progress, error) => {
+    if (isLeft) m.uiMgr.cancelLoad('ExpPoolUIView');
+    else runCallback(error);
+    runCallback(done);
+  });
   await m.YMain.showExpPool();
-  expect(showTip.mock.lastCall?.[0]).toBe('网络不稳定，加载失败，请重试');
+  expect(showTip.mock.calls.map(([tip]) => tip)).toEqual(tips);
 });
 
 test('every push of the fight power is signalled, even with the same value', async () => {
