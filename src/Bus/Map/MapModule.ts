@@ -70,8 +70,12 @@ export class MapModule extends Module {
   readonly show_chapter = async (playsAdvance = false): Promise<boolean> => {
     const chapter = chapterOf(currentStage());
     const pictures = chapter ? [pictureOf(chapter)] : [];
-    // The battlefield has no menu, so nobody waits there for files.
-    if (playsAdvance && m.resMgr.filterResUrls([...Map_Chapter.ress, ...pictures]).length > 0) return false;
+    const missing = playsAdvance ? m.resMgr.filterResUrls([...Map_Chapter.ress, ...pictures]) : [];
+    if (missing.length > 0) {
+      // The battlefield has no menu, so nobody waits there for files. The next victory finds them loaded.
+      void m.resMgr.loadWhole(missing);
+      return false;
+    }
     await m.resMgr.loadWhole(pictures);
     this.isSmallMap = false;
     return Boolean(await m.uiMgr.showAndUpdateUI(Map_Chapter, playsAdvance));

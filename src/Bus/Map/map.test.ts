@@ -148,10 +148,12 @@ test('a player who wins before the map has been laid out returns to the field, t
   expect([battle.stopBattleFight.mock.calls.length, m.uiMgr.isShowing(Map_Chapter)]).toEqual([1, false]);
 });
 
-test('nobody waits on the battlefield for a map that has not been loaded', async () => {
-  override({ resMgr: { filterResUrls: (urls) => [...urls] } });
-  expect(await m.map.show_chapter(true)).toBe(false);
-  expect(m.uiMgr.isShowing(Map_Chapter)).toBe(false);
+test('nobody waits on the battlefield for a map that has not been loaded, but the next victory shows it', async () => {
+  let isLoaded = false;
+  const loadWhole = async () => (isLoaded = true);
+  override({ resMgr: { filterResUrls: (urls) => (isLoaded ? [] : [...urls]), loadWhole } });
+  const shown = [await m.map.show_chapter(true), m.uiMgr.isShowing(Map_Chapter), await m.map.show_chapter(true)];
+  expect(shown).toEqual([false, false, true]);
 });
 
 test('after the advance the map stays until the field is there', async () => {
