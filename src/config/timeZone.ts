@@ -9,10 +9,11 @@ export const localZone: Zone = (time) => -60_000 * new Date(time).getTimezoneOff
  * small containers, a machine knows only the offset, and takes the name of any other zone.
  */
 export function localZoneName(): string {
-  const name = Intl.DateTimeFormat().resolvedOptions().timeZone;
+  // Node has no name for an offset in `TZ`, such as "UTC-8".
+  const name: string | undefined = Intl.DateTimeFormat().resolvedOptions().timeZone;
   const now = Date.now();
   const offset = localZone(now);
-  if (namedZone(name)?.(now) === offset) return name;
+  if (name && namedZone(name)?.(now) === offset) return name;
   return `${offset < 0 ? '-' : '+'}${new Date(Math.abs(offset)).toISOString().slice(11, 16)}`;
 }
 
