@@ -8,7 +8,7 @@ export async function makeProto(): Promise<void> {
   const messages = readMessages();
   write('src/proto/schema.ts', `export const schema = \`${messages.map(compact).join('\n')}\`;\n`);
   write('src/proto/messages.ts', typesOf(messages));
-  write('src/proto/messageIds.ts', `${idsOf(messages)}\n${guardsOf(messages)}`);
+  write('src/proto/messageIds.ts', `${idsOf(messages)}\n${guardsOf(messages)}\n${timelyOf(messages)}`);
 }
 
 function readMessages(): Type[] {
@@ -112,17 +112,37 @@ function idsOf(messages: readonly Type[]): string {
     .join('\n');
 }
 
-/** Returns the table of the requests whose comment has a line "@once" or "@exclusive". */
+const guards = ['once', 'exclusive'];
+const marks = [...guards, 'timely', 'anytime'];
+
+/** Returns the marks of a message. Each is a line at the end of its comment, such as "@once". */
+function marksOf({ name, comment, parent }: Type): string[] {
+  const found = [...(comment ?? '').matchAll(/^@(\w+)/gm)].map(([, mark]) => mark!);
+  for (const mark of found) {
+    if (!marks.includes(mark)) throw new Error(`${name} has the unknown mark @${mark}.`);
+    if (!name.startsWith('Cs_') || !parent!.get(name.replace('Cs_', 'Sc_')))
+      throw new Error(`${name} is marked @${mark}, but only a request with a reply can be.`);
+  }
+  return found;
+}
+
+/** Returns the table of the requests that are marked "@once" or "@exclusive". */
 function guardsOf(messages: readonly Type[]): string {
   const rows = messages.flatMap((message) => {
-    const mark = message.comment?.match(/^@(\w+)/m)?.[1];
-    if (!mark) return [];
-    if (mark !== 'once' && mark !== 'exclusive') throw new Error(`${message.name} has the unknown mark @${mark}.`);
-    if (!message.name.startsWith('Cs_') || !message.parent!.get(`Sc_${idOf(message)}`))
-      throw new Error(`${message.name} is marked @${mark}, but only a request with a reply can be.`);
-    return `  ${idOf(message)}: '${mark}',\n`;
+    const guard = marksOf(message).find((mark) => guards.includes(mark));
+    return guard ? `  ${idOf(message)}: '${guard}',\n` : [];
   });
   return `export const requestGuards: Readonly<Record<string, 'once' | 'exclusive'>> = {\n${rows.join('')}};\n`;
+}
+
+/** Returns the set of the requests that have a guard or are marked "@timely", but not those marked "@anytime". */
+function timelyOf(messages: readonly Type[]): string {
+  const timely = messages.filter((message) => marksOf(message).length > 0 && !marksOf(message).includes('anytime'));
+  const ids = timely.map((message) => `  ${idOf(message)},\n`);
+  return [
+    '/** Requests that the player wants now or never, such as those that buy, start or leave something. */',
+    `export const timelyRequests: ReadonlySet<number> = new Set([\n${ids.join('')}]);\n`,
+  ].join('\n');
 }
 
 function moduleNameOf(file: string): string {

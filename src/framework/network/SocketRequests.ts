@@ -1,11 +1,10 @@
 import { isEqual } from 'es-toolkit';
 import type { Signal } from '#engine';
-import { IdentityMsg, NetProtoCode, requestGuards } from '#src/proto';
+import { IdentityMsg, NetProtoCode, requestGuards, timelyRequests } from '#src/proto';
 import { withoutSecrets } from '../app/Log';
 import { LineWatch } from './LineWatch';
 import type { LWSNet, SocketMessage } from './LWSNet';
 import { type RequestRecord, refuseUnsent } from './RequestRecord';
-import { isTimely } from './timely';
 import { SocketEventType } from './WebSkNet';
 
 const TIME_OUT_MS = 10_000;
@@ -102,7 +101,7 @@ export class SocketRequests {
    */
   refuseOutdated(last: number, answered: readonly number[]): boolean {
     this.isOutdated = ({ reqId, route, frameId = 0 }) =>
-      reqId <= last && isTimely(Number(route)) && !answered.includes(frameId);
+      reqId <= last && timelyRequests.has(Number(route)) && !answered.includes(frameId);
     const outdated = Object.values(this.waiting).filter(this.isOutdated);
     for (const record of outdated) this.refuse(record);
     return outdated.length > 0;
