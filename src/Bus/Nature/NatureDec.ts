@@ -36,14 +36,14 @@ export class NatureDec extends UIPanel<NatureDecUI> {
     popUpOf(popView, () => this.onHide());
     this.filters = new StoneFilters(combox_type, combox_career, () => this.updateList());
     cellsOf(list, { draw: (cell, slot: DecomposeSlot) => (cell.node as NatureDecRender).update(slot) });
-    NatureDecRender.addSingle.add((slot) => this.choose(slot, 1), this);
-    NatureDecRender.delSingle.add((slot) => this.choose(slot, -1), this);
     EngineUtil.bindClickEvent(btn_all, this.onBtnAllClick, this);
     EngineUtil.bindClickEvent(btn_dec, this.decompose, this);
     EngineUtil.bindClickEvent(box_help, () => showRules(...RULES));
   }
 
   override afterShow(): void {
+    this.whileShown(NatureDecRender.addSingle, (slot) => this.choose(slot, 1));
+    this.whileShown(NatureDecRender.delSingle, (slot) => this.choose(slot, -1));
     this.updateList();
   }
 
