@@ -115,7 +115,11 @@ async function entries(page: Page, devtools: CDPSession): Promise<BenchLine[]> {
       if (!(await m.ecsCtrl.onEnterSafeMap(id))) throw new Error(`map ${id} could not be entered`);
       return performance.now() - start;
     }, map);
-  const look = async () => ({ nodes: await countNodes(devtools), ...(await page.evaluate(() => onCard)) });
+  const look = async () => {
+    // Until then, covers that catch stray taps lie on the stage.
+    await setTimeout(1000);
+    return { nodes: await countNodes(devtools), ...(await page.evaluate(() => onCard)) };
+  };
 
   const times: number[] = [];
   const counts: Awaited<ReturnType<typeof look>>[] = [];
