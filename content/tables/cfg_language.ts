@@ -550,7 +550,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   COMPOSE_EQUIP_RULE: '装备合成',
   COMPOSE_EQUIP_RULE_DES_1: rule(
     '放入同名装备可合成更高品质的装备。',
-    '英雄穿着的装备也可以作为材料。',
+    '只需一件装备的配方，也可以使用英雄穿着的装备。',
     '合成失败时装备保留，消耗的货币与材料不返还。',
   ),
   COMPOSE_ALL_ROLE: '全体英雄',

@@ -78,7 +78,7 @@ test.each([
 test.each([
   ['cannot be loaded', false, ['网络不稳定，加载失败，请重试']],
   ['is still loading when he opens another window', true, []],
-] as const)('a player whose experience pool %s reads: %3$s', async (_, isLeft, tips) => {
+] as const)('what a player reads whose experience pool %s', async (_, isLeft, tips) => {
   vi.spyOn(m.resMgr, 'loadWithShowV2').mockImplementation((_files, done, _progress, error) => {
     if (isLeft) m.uiMgr.cancelLoad('ExpPoolUIView');
     else runCallback(error);
