@@ -116,7 +116,7 @@ async function entries(page: Page, devtools: CDPSession): Promise<BenchLine[]> {
       return performance.now() - start;
     }, map);
   const look = async () => {
-    // Until then, covers that catch stray taps lie on the stage.
+    // By then, the covers that catch stray taps have left the stage.
     await setTimeout(1000);
     return { nodes: await countNodes(devtools), ...(await page.evaluate(() => onCard)) };
   };
