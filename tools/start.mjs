@@ -4,7 +4,7 @@
  */
 import { spawn } from 'node:child_process';
 import { createHash } from 'node:crypto';
-import { accessSync, constants, existsSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { accessSync, constants, existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import { giveUp, readOptions } from '../server/options.mjs';
 import { buildContent, buildGame, fail, installPackages } from './steps.mjs';
@@ -30,6 +30,8 @@ function stampOfInputs() {
 async function buildIfChanged() {
   const stamp = stampOfInputs();
   if (existsSync(join(BUILT, 'index.html')) && existsSync(STAMP) && readFileSync(STAMP, 'utf8') === stamp) return;
+  // An interrupted build belongs to no inputs.
+  rmSync(STAMP, { force: true });
   await buildGame(BUILT, { LOCAL_BUILD: 'yes' });
   writeFileSync(STAMP, stamp);
 }
@@ -47,6 +49,12 @@ function demandOwnFolder() {
   }
 }
 
+/** Ends the server, or before it runs, the installation or the build. */
+let stop = () => process.exit(1);
+// npm ends without passing a signal on, as when a container is stopped.
+const { ppid: parent, env } = process;
+if (env.npm_lifecycle_event) setInterval(() => process.ppid === parent || stop(), 500);
+
 const isDev = process.argv.includes('--dev');
 const own = process.argv.slice(2).filter((arg) => arg !== '--dev');
 // A mistake should not show only after the build.
@@ -63,14 +71,11 @@ try {
 }
 
 const server = spawn(process.execPath, ['--import', 'tsx', 'server/main.ts', ...args], {
-  env: { ...process.env, TSX_TSCONFIG_PATH: 'tsconfig.tools.json' },
+  env: { ...env, TSX_TSCONFIG_PATH: 'tsconfig.tools.json' },
   stdio: 'inherit',
 });
-const stop = () => server.kill('SIGTERM');
+stop = () => server.kill('SIGTERM');
 for (const signal of ['SIGTERM', 'SIGHUP']) process.on(signal, stop);
 // On Windows, Ctrl+C reaches the server by itself, and a signal would end it at once.
 process.on('SIGINT', process.platform === 'win32' ? () => {} : stop);
-// npm ends without passing a signal on, as when a container is stopped.
-const { ppid: parent, env } = process;
-if (env.npm_lifecycle_event) setInterval(() => process.ppid === parent || stop(), 500);
 server.on('close', (code) => process.exit(code ?? 1));

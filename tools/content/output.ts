@@ -97,6 +97,8 @@ export async function whenChanged(
   const sources = hashOf(...files.flatMap((file) => [file, readFileSync(file)]));
   const stamp = `.cache/stamps/${hashOf(product)}`;
   if (existsSync(product) && existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) return;
+  // An interrupted run leaves a product that belongs to no sources.
+  rmSync(stamp, { force: true });
   await run();
   write(stamp, sources);
 }

@@ -18,7 +18,10 @@ export async function makeSheet(
   palette = false,
 ): Promise<{ image: Buffer; places: readonly Place[] }> {
   const { width, height, places } = pack(drawings);
-  const key = hashOf(JSON.stringify(places), ...drawings.map(({ svg }) => keyOfSvg(svg)));
+  const key = hashOf(
+    JSON.stringify(places),
+    ...drawings.map(({ width, height, svg }) => `${width}×${height}${keyOfSvg(svg)}`),
+  );
   const compose = async () => {
     const sheet = await composed(drawings, places, width, height);
     return sheet.png(palette ? { palette, quality: 95, effort: 8 } : { compressionLevel: 9 }).toBuffer();
