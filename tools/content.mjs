@@ -2,15 +2,14 @@
  * `npm run content`. The builders run as a bundle, since loading their thousand modules one by one would take several
  * seconds, and as long again in every worker.
  */
-import { mkdirSync, mkdtempSync, rmSync } from 'node:fs';
+import { mkdirSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { build } from 'esbuild';
+import { temporaryFolder } from './steps.mjs';
 
 mkdirSync('.cache', { recursive: true });
-const folder = mkdtempSync('.cache/builders-');
-process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
-for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
+const folder = temporaryFolder('.cache/builders-');
 process.setSourceMapsEnabled(true);
 
 /** Bundles some builders and runs the first one. */

@@ -1,5 +1,5 @@
 /** Plays fight modes by taps and keeps pictures of their fights and results. */
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { parseArgs } from 'node:util';
@@ -10,7 +10,7 @@ import { fightModes } from '#tests/browser/fights/modes';
 import { FightPlayer } from '#tests/browser/fights/playFight';
 import { GamePage, PHONE } from '#tests/browser/GamePage';
 import { startServer } from '#tests/browser/server';
-import { LOCAL_MODE } from './steps.mjs';
+import { LOCAL_MODE, temporaryFolder } from './steps.mjs';
 
 const HELP = `tsx --tsconfig tsconfig.tools.json tools/fights.ts --out DIR [options] [modes…]
   --size 750x1334   size of the window
@@ -42,8 +42,7 @@ if (options.help || !out || names.some((name) => !fightModes[name])) {
 }
 
 async function buildSources(): Promise<string> {
-  const outDir = mkdtempSync(join(tmpdir(), 'game-fights-'));
-  process.once('exit', () => rmSync(outDir, { recursive: true, force: true }));
+  const outDir = temporaryFolder(join(tmpdir(), 'game-fights-'));
   await build({ mode: LOCAL_MODE, logLevel: 'error', build: { outDir, emptyOutDir: true } });
   return outDir;
 }

@@ -1,11 +1,19 @@
 /** What `npm start` and `npm test` share. Runs before anything is installed, so it uses Node's own modules only. */
 import { spawn } from 'node:child_process';
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { basename, dirname, join } from 'node:path';
 
 const live = process.stdout.isTTY;
 const seconds = (start) => `${((Date.now() - start) / 1000).toFixed(1)} s`;
+
+/** Makes a folder that is removed when this process ends, even if it is interrupted. */
+export function temporaryFolder(prefix) {
+  const folder = mkdtempSync(prefix);
+  process.on('exit', () => rmSync(folder, { recursive: true, force: true }));
+  for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit(1));
+  return folder;
+}
 
 /** A failed step, with its command's output. */
 export class StepFailed extends Error {

@@ -1,13 +1,12 @@
 /** `npm test`: sets up what is missing, then checks everything; stops at the first failure. */
 import { spawnSync } from 'node:child_process';
-import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { hasWebKit } from '../tests/browser/hasWebKit.mjs';
-import { buildContent, buildGame, fail, installPackages, npm, StepFailed, step } from './steps.mjs';
+import { buildContent, buildGame, fail, installPackages, npm, StepFailed, step, temporaryFolder } from './steps.mjs';
 
-const work = mkdtempSync(join(tmpdir(), 'game-test-'));
-process.on('exit', () => rmSync(work, { recursive: true, force: true }));
+const work = temporaryFolder(join(tmpdir(), 'game-test-'));
 
 let passed = 0;
 let failed = 0;

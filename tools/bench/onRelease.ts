@@ -1,4 +1,3 @@
-import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Browser } from 'playwright-core';
@@ -6,11 +5,11 @@ import { build } from 'vite';
 import { launchBrowser } from '#tests/browser/browser';
 import { setClockToNoon } from '#tests/browser/noon';
 import { startServer } from '#tests/browser/server';
-import { LOCAL_MODE } from '../steps.mjs';
+import { LOCAL_MODE, temporaryFolder } from '../steps.mjs';
 
-/** Makes a production build, serves it and starts a browser for the measurement. Cleans up afterwards. */
+/** Makes a production build, serves it and starts a browser for the measurement. */
 export async function onRelease<T>(measure: (browser: Browser, address: string) => Promise<T>): Promise<T> {
-  const folder = mkdtempSync(join(tmpdir(), 'game-bench-'));
+  const folder = temporaryFolder(join(tmpdir(), 'game-bench-'));
   await build({ mode: LOCAL_MODE, build: { outDir: folder, emptyOutDir: true }, logLevel: 'error' });
   // At other times some modes are closed.
   setClockToNoon();
@@ -21,6 +20,5 @@ export async function onRelease<T>(measure: (browser: Browser, address: string) 
   } finally {
     await browser.close();
     server.end();
-    rmSync(folder, { recursive: true });
   }
 }
