@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { setTimeout } from 'node:timers/promises';
 import type { Browser, Page } from 'playwright-core';
 import views from '#content/tables/cfg_uiview';
+import { GuildMsg } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { fightModes } from '#tests/browser/fights/modes';
 import { FightPlayer } from '#tests/browser/fights/playFight';
@@ -59,6 +60,8 @@ export async function benchMemory(): Promise<BenchLine[]> {
     });
     const tour = async (fights: readonly string[]) => {
       for (const name of fights) await player.play({ ...fightModes[name]!, player: PLAYER });
+      // Only its members see the windows of a guild. On the second tour this is refused.
+      await player.game!.ask(GuildMsg.CS_GUILD_CREATE, { faction_name: '拾荒者' });
       await openWindows(player.game!);
       return restingMegabytes(browser, player.game!);
     };
