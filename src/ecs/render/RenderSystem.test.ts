@@ -1,8 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { loader } from '#assets';
-import { Box3, SimpleCollider, Vector3 } from '#d3';
+import { Box3, defineMaterial, type Renderer, SimpleCollider, Vector3 } from '#d3';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { addCompTo } from '#src/d3/D3Util';
+import { Material_PBR } from '#src/d3/materials/matCap';
 import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { frame, openD3, settle } from '#src/d3/testD3';
@@ -13,6 +14,8 @@ import {
   EAFCompType,
   type ECSWorld,
   type Entity,
+  type FighterComp,
+  getBaseComp,
   ROLE_TYPE,
   type RoleInfo,
   RoleInfoComp,
@@ -223,6 +226,30 @@ test('a dead figure still lies dead when it is shown again', async () => {
   RoleStateComp.enableShowEntity(world, [entity]);
   pass();
   expect(reset).toHaveBeenLastCalledWith('dead');
+});
+
+test('a fallen fighter’s model and mecha return to their pools as they were', async () => {
+  defineMaterial(Material_PBR, ['vertex & fragment', 'vertex & fragment']);
+  const entity = await shown('hero');
+  const node = nodeOf(entity)!;
+  node.addExtModel({ modelUrl: 'd3Res/d3Models/mecha.lh', nodeName: 'mid', isBNode: 0, cacheKey: 'mecha' });
+  await settle();
+  const parts: Renderer[] = [];
+  node.sp.walk(({ renderer }) => renderer && parts.push(renderer));
+  const materials = parts.map((part) => {
+    vi.spyOn(part, 'skinned', 'get').mockReturnValue(true);
+    part.material = new Material_PBR();
+    return part.material as Material_PBR;
+  });
+  const colors = () => materials.map(({ _Color: { x } }) => x);
+
+  world.addComp(entity, getBaseComp(EAFCompType.Fighter) as FighterComp);
+  AnimComp.setEntityAnimType(entity, 'dead');
+  pass();
+  expect(colors()).toEqual([0.34, 0.34]);
+  node.removeExtD3('mecha');
+  RoleStateComp.unableShowEntity(world, [entity]);
+  expect(colors()).toEqual([1, 1]);
 });
 
 test('the camera follows the chosen figure, also on the next map', async () => {

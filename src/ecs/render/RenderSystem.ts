@@ -19,12 +19,12 @@ import { nodeOf } from '../LECSNode';
 import { ModelShowComp } from '../ModelShowComp';
 import { playRequested, startAnimation } from './animations';
 import { dismiss, updateAttachments, updateMount, updatePet } from './companions';
-import { dimFallen } from './fallen';
+import { dimFallen, light } from './fallen';
 import { headPointOf } from './headPoint';
 import { loadAndCreatePool, NO_MODEL } from './modelPools';
 import { placeNode } from './placeNode';
 import { SummonModels } from './SummonModels';
-import { updateSideRing } from './sideRing';
+import { hideSideRing, updateSideRing } from './sideRing';
 import { TapBodies } from './TapBodies';
 
 const { Transform, Motion, Animation } = EAFCompType;
@@ -258,6 +258,8 @@ export class RenderSystem implements System {
     dismiss(node, companions, keep);
     node.resetToAnimStateEnd(entity[Animation]?.idleType ?? 'idle');
     this.world.removeComp(entity, NODE);
+    light(node);
+    hideSideRing(node);
     node.remove();
   }
 }

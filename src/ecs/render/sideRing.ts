@@ -19,7 +19,13 @@ const shown = new WeakMap<LECSNode, Vector4>();
 export function updateSideRing(entity: Entity, node: LECSNode): void {
   const camp = entity[EAFCompType.RoleInfoComp]?.fighterUIInfo?.campType;
   const anim = entity[EAFCompType.Animation];
-  const color = (camp && anim && !AnimComp.isDead(anim) && colors[camp]) || none;
+  showRing(node, (camp && anim && !AnimComp.isDead(anim) && colors[camp]) || none);
+}
+
+/** Call before the model returns to its pool, since other scenes take models from there, too. */
+export const hideSideRing = (node: LECSNode): void => showRing(node, none);
+
+function showRing(node: LECSNode, color: Vector4): void {
   if (color === (shown.get(node) ?? none)) return;
   shown.set(node, color);
   const material = node.sp.getChildByName('ground')?.renderer?.material;
