@@ -112,14 +112,14 @@ test('a figure that must stay or has no node does not move', () => {
 });
 
 test('joystick movement is relative to the camera and stops at blocked cells', () => {
-  port.checkCanMove = (x) => x < 0.25;
+  port.checkCanMove = (x) => x < 1;
   walker[EAFCompType.Transform]!.camFocusRotation = 30;
   MovementSystem.setDirMove(walker, 90);
   expect(walker[EAFCompType.Transform]!.rotation).toBe(-240);
   expect(walker[EAFCompType.Motion]!.vx).toBeCloseTo(6 * Math.cos(Math.PI / 6));
   tick(world, 30);
-  expect(placeOf(walker).x).toBeGreaterThan(0.1);
-  expect(placeOf(walker).x).toBeLessThan(0.25);
+  expect(placeOf(walker).x).toBeGreaterThan(0.9);
+  expect(placeOf(walker).x).toBeLessThan(1);
   expect(walker[EAFCompType.Motion]!.state).toBe(MOTION_STATE.MOVING);
 
   MovementSystem.stopDirMove(walker);
@@ -127,6 +127,17 @@ test('joystick movement is relative to the camera and stops at blocked cells', (
   tick(world, 5);
   expect(placeOf(walker)).toMatchObject({ x, y });
   expect(ends).toEqual([]);
+});
+
+test('the joystick leads out of a blocked cell whose corner a path has cut, but not into the next one', () => {
+  port.checkCanMove = (x) => x > -5;
+  const columnAfter = (degrees: number) => {
+    MovementSystem.resetEntityMotionAndTrans(walker, { x: -5.1, y: 0.5 });
+    MovementSystem.setDirMove(walker, degrees);
+    tick(world, 60);
+    return Math.floor(Math.abs(placeOf(walker).x));
+  };
+  expect([columnAfter(90), columnAfter(270)]).toEqual([5, 0]);
 });
 
 test('a figure that is repositioned during a joystick move stops at its next target', () => {

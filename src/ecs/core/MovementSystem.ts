@@ -205,7 +205,7 @@ function advance(motion: MotionComp, transform: TransformComp, ctrl: MotionCtrlC
   const x = roundTo(transform.x + motion.vx * seconds, 10);
   const y = roundTo(transform.y + motion.vy * seconds, 10);
   if (ctrl.isDirMove) {
-    if (!port.checkCanMove(x, y, ctrl.mapId)) return;
+    if (!canStep(transform, { x, y }, ctrl.mapId)) return;
     transform.x = x;
     transform.y = y;
     return;
@@ -218,6 +218,18 @@ function advance(motion: MotionComp, transform: TransformComp, ctrl: MotionCtrlC
   if (hasReachedX) motion.vx = 0;
   if (hasReachedY) motion.vy = 0;
 }
+
+/**
+ * Whether the joystick may take this step. A path may cut the corner of a blocked cell, and whoever stops there can still
+ * leave that cell, but not for another blocked one.
+ */
+function canStep(from: Point, to: Point, mapId: number): boolean {
+  return isSameCell(from, to) || !!port.checkCanMove(to.x, to.y, mapId);
+}
+
+/** The grid's columns count from 0 towards negative x. */
+const isSameCell = (a: Point, b: Point): boolean =>
+  Math.floor(Math.abs(a.x)) === Math.floor(Math.abs(b.x)) && Math.floor(a.y) === Math.floor(b.y);
 
 function arrive(entity: Entity, transform: TransformComp, ctrl: MotionCtrlComp): void {
   setMotionState(entity, MOTION_STATE.STAND);
