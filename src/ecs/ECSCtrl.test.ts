@@ -153,6 +153,22 @@ test('a new first hero replaces the leader at the same position', async () => {
   expect(ctrl.getLeader()![EAFCompType.RoleInfoComp]!.clasId).toBe(3);
 });
 
+test('a leader who is exchanged twice before the new model has loaded stands where the first one stood', async () => {
+  await enter(CITY);
+  const transform = ctrl.getLeader()![EAFCompType.Transform]!;
+  Object.assign(transform, { x: -33, rotation: 40 });
+  const exchange = (heroId: number, classId: number) => {
+    game.server.team = [warHero(heroId, classId)];
+    return ctrl.updateLeader();
+  };
+  const first = exchange(13, 3);
+  await Promise.resolve();
+  await whileRunning(Promise.all([first, exchange(12, 2)]));
+  const leader = ctrl.getLeader();
+  expect([placeOf(leader), leader![EAFCompType.Transform]!.rotation, isShown()]).toEqual([[-33, 20.5], 40, true]);
+  expect(leader![EAFCompType.RoleInfoComp]!.clasId).toBe(2);
+});
+
 test('a new first hero rides the mount that the server has sent before', async () => {
   await enter(CITY);
   const role_info = { hero_id: 3, ride_id: 77, pet: 5 };

@@ -8,12 +8,19 @@ import { destroyFigure } from './destroyFigure';
 import { buildPlayerEntity } from './playerFigure';
 import type { Teams } from './Teams';
 
+interface Place extends Point {
+  readonly height?: number;
+  readonly rotation?: number;
+}
+
 const LEVEL_UP_EFFECT = { nodeName: 'origin', efName: 'fx_sj', isBNode: 0, xyz: [0, 0.1, 0], dur: 1700 };
 
 /** The player's character on safe maps. It is hidden elsewhere, and rebuilt only when its hero changes. */
 export class Leader {
   private entity: Entity | undefined;
   private building: Promise<void> | null = null;
+  /** Where the next leader will stand. */
+  private place: Place | undefined;
   /** Checked after building, because the player may have left the map meanwhile. */
   private isWanted = false;
 
@@ -53,19 +60,15 @@ export class Leader {
     await this.building;
     const old = this.entity;
     if (!old) return;
+    this.place = old[EAFCompType.Transform];
     this.entity = undefined;
     destroyFigure(old);
-    if (!this.isWanted) return;
-    await this.showLeader();
-    const place = old[EAFCompType.Transform];
-    const transform = this.getLeader()?.[EAFCompType.Transform];
-    if (!place || !transform) return;
-    this.put(place, place.height);
-    transform.rotation = place.rotation;
+    if (this.isWanted) await this.showLeader();
   };
 
   put(point: Point, height?: number): void {
     if (this.entity) MovementSystem.resetEntityMotionAndTrans(this.entity, point, height);
+    else this.place = { ...point, height };
   }
 
   onRoleUpGrade(hid: Id): void {
@@ -94,5 +97,9 @@ export class Leader {
     const model = entity[EAFCompType.ModelShowComp];
     if (model) model.isCamFollow = true;
     this.entity = entity;
+    if (!this.place) return;
+    const { height, rotation = 0 } = this.place;
+    this.put(this.place, height);
+    entity[EAFCompType.Transform]!.rotation = rotation;
   }
 }
