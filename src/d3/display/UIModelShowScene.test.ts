@@ -49,6 +49,17 @@ test('whoever waits for an effect goes on without it if its scene cannot be load
   expect(goOn.mock.calls.map(({ length }) => length)).toEqual([0, 0]);
 });
 
+test('an effect that was removed while it was loading does not show', async () => {
+  const [first, second] = [vi.fn(), vi.fn()];
+  screen.show();
+  screen.showEffect('d3Res/d3Effects/mud.lh', first);
+  screen.clearEffect();
+  screen.showEffect('d3Res/d3Effects/snow.lh', second);
+  await settle();
+  expect([first.mock.calls.length, second.mock.calls.length]).toEqual([0, 1]);
+  screen.hide();
+});
+
 test('a screen shows each model once, and returns them to the pool when it closes', async () => {
   const shown = vi.fn();
   screen.show();

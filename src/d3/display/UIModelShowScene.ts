@@ -54,8 +54,8 @@ export class UIModelShowScene {
   private effects: Sprite3D[] = [];
   /** Incremented on every clear, to discard models that were requested before it. */
   private turn = 0;
-  /** Incremented when a screen closes, to discard its effects that are still loading. */
-  private visits = 0;
+  /** Incremented when a screen closes or removes its effects, to discard those that are still loading. */
+  private effectTurn = 0;
   private extKey = 0;
   private rotation = 0;
   private lastX = 0;
@@ -109,7 +109,7 @@ export class UIModelShowScene {
 
   hide(): void {
     timer.once(TEXTURE_REST_MS, this, this.unloadTexture);
-    this.visits++;
+    this.effectTurn++;
     if (this.scene) this.scene.active = false;
     this.modelRoot.removeSelf();
     this.clear();
@@ -124,7 +124,7 @@ export class UIModelShowScene {
     this.models = [];
     for (const { effect } of this.waitingEffects) effect.destroy();
     this.waitingEffects = [];
-    this.clearEffect();
+    this.destroyEffects();
   }
 
   /** Shows the scene in the image. If several images ask before the scene has loaded, the last one gets it. */
@@ -242,10 +242,10 @@ export class UIModelShowScene {
 
   /** `loop` makes all particles of the effect loop or play once. */
   addEffect(url: string, done?: EffectDone | null, loop?: boolean): void {
-    const { visits } = this;
+    const { effectTurn } = this;
     loader.load(url, () => {
       const effect = loader.get<Prefab3D>(url)?.clone();
-      if (visits !== this.visits) {
+      if (effectTurn !== this.effectTurn) {
         effect?.destroy();
         return;
       }
@@ -269,6 +269,11 @@ export class UIModelShowScene {
   }
 
   clearEffect(): void {
+    this.effectTurn++;
+    this.destroyEffects();
+  }
+
+  private destroyEffects(): void {
     for (const effect of this.effects) effect.destroy();
     this.effects = [];
   }
