@@ -53,10 +53,9 @@ export class MutiPlayerBossBattle extends BossBattle {
   }
   override set isReady(isReady: boolean) {
     super.isReady = isReady;
-    if (!isReady || this.isStop) return;
     const players = [...this.cachedPlayers.values()];
     this.cachedPlayers.clear();
-    this.onPlayerEnter(players);
+    if (isReady && !this.isStop) this.onPlayerEnter(players);
   }
 
   override initSelfTeam(_showType: FighterUIType, lookAt: Point): void {
@@ -102,6 +101,7 @@ export class MutiPlayerBossBattle extends BossBattle {
   }
 
   onPlayerExit(playerId: Id): void {
+    this.cachedPlayers.delete(playerId);
     if (playerId !== m.YMain.plyId) this.onOtherPlayerLeave(playerId);
   }
 

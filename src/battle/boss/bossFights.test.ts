@@ -132,12 +132,13 @@ test('stopping a fight that is still starting waits for it, and never stops the 
 test('a fight that is stopped before it enters its map leaves the player where they are', async () => {
   const fight = new MutiPlayerBossBattle();
   const starting = fight.startFight(MAP, BOSS);
+  fight.onPlayerEnter([entry(7)]);
   const ended = fight.stopFight();
   await whileRunning(starting);
   await lengthOf(ended);
   expect([fight.isReady, m.ecsCtrl.curMapId]).toEqual([false, 0]);
   await whileRunning(fight.startFight(MAP, BOSS));
-  expect([fight.isReady, m.ecsCtrl.curMapId]).toEqual([true, MAP]);
+  expect([fight.isReady, m.ecsCtrl.curMapId, fight.otherPlayerMap.size]).toEqual([true, MAP, 0]);
   await fight.stopFight();
 });
 
@@ -176,7 +177,8 @@ const entry = (play_id: number) => ({ play_id, nickname: '', hero_id: 1, hero_gr
 
 test('other players join once the fight is ready, up to a limit, and leave when the server says so', async () => {
   const fight = new MutiPlayerBossBattle();
-  fight.onPlayerEnter([entry(1), entry(7), entry(7)]);
+  fight.onPlayerEnter([entry(1), entry(6), entry(7), entry(7)]);
+  fight.onPlayerExit(6);
   await whileRunning(fight.startFight(MAP, BOSS, true));
   expect([...fight.otherPlayerMap.keys()], 'not the player himself').toEqual([7]);
   expect(m.ecsCtrl.getSelfTeam()).toHaveLength(2);

@@ -63,9 +63,7 @@ export class BossFights {
     if (this.mpBossBattle.isReady) this.mpBossBattle.onPlayerUpdate(self, others);
   };
   readonly onBossFightPlayerEnter = (players: readonly PlayerEntry[]): void => this.mpBossBattle.onPlayerEnter(players);
-  readonly onBossFightPlayerLeave = (playerId: Id): void => {
-    if (this.mpBossBattle.isReady) this.mpBossBattle.onPlayerExit(playerId);
-  };
+  readonly onBossFightPlayerLeave = (playerId: Id): void => this.mpBossBattle.onPlayerExit(playerId);
   readonly onMutiPlayerBossDead = this.mpBossBattle.onBossDead;
   readonly stopMpBossFight = this.mpBossBattle.stopFight;
   readonly onPersonBossDead = this.singleBossBattle.onBossDead;

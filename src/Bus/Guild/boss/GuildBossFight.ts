@@ -6,6 +6,7 @@ import { ask, askFor } from '#src/framework/network/replies';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import {
   GuildBossMsg,
+  type Id,
   type Pt_faction_boss,
   type Sc_10300001,
   type Sc_10300004,
@@ -30,6 +31,8 @@ export class GuildBossFight {
   /** The guild's name, from the push that resumes a fight. */
   factionName = '';
   autoInspire: InspireRecord | undefined;
+  /** The other players in the fight. They are shown once its scene has loaded. */
+  private guests = new Map<Id, PlayerEntry>();
 
   private readonly entry = new SingleRun();
   /** Settles when the last fight has ended. After a lost connection, the next one begins at once. */
@@ -55,6 +58,7 @@ export class GuildBossFight {
     const { battle_m, uiMgr } = m;
     this.entry.cancel();
     this.isBattle = true;
+    this.guests = new Map(players.map((player) => [player.play_id, player]));
     this.initLoadEnd();
     uiMgr.hideUI(GuildBossView);
     m.guild_m.onHideGuildView();
@@ -72,7 +76,7 @@ export class GuildBossFight {
       }
       this.isLoad = true;
       if (this.isEnd) void this.bossEnd();
-      battle_m.onBossFightPlayerEnter(players);
+      battle_m.onBossFightPlayerEnter([...this.guests.values()]);
     });
   };
 
@@ -122,10 +126,16 @@ export class GuildBossFight {
     m.ecsCtrl.updateBossHp({ boss_id: monsterId, init_hp, now_hp: boss_hp });
   };
 
-  private readonly callbackPlayJoin = (push: Sc_10300005): void =>
-    m.battle_m.onBossFightPlayerEnter(push.role_info.map(playerEntry));
+  private readonly callbackPlayJoin = (push: Sc_10300005): void => {
+    const players = push.role_info.map(playerEntry);
+    for (const player of players) this.guests.set(player.play_id, player);
+    if (this.isLoad) m.battle_m.onBossFightPlayerEnter(players);
+  };
 
-  private readonly callbackPlayLeave = (push: Sc_10300006): void => m.battle_m.onBossFightPlayerLeave(push.player_id);
+  private readonly callbackPlayLeave = ({ player_id }: Sc_10300006): void => {
+    this.guests.delete(player_id);
+    m.battle_m.onBossFightPlayerLeave(player_id);
+  };
 
   private readonly callbackBossEnd = (end: Sc_10300004): void => {
     this.isEnd = true;
