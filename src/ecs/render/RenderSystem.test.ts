@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { loader } from '#assets';
-import { Box3, defineMaterial, type Renderer, SimpleCollider, Vector3 } from '#d3';
+import { Box3, defineMaterial, type Renderer, SimpleCollider, Vector3, Vector4 } from '#d3';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { addCompTo } from '#src/d3/D3Util';
 import { Material_PBR } from '#src/d3/materials/matCap';
@@ -241,15 +241,15 @@ test('a fallen fighter’s model and mecha return to their pools as they were', 
     part.material = new Material_PBR();
     return part.material as Material_PBR;
   });
-  const colors = () => materials.map(({ _Color: { x } }) => x);
+  const colors = () => materials.map(({ _Color }) => _Color);
 
   world.addComp(entity, getBaseComp(EAFCompType.Fighter) as FighterComp);
   AnimComp.setEntityAnimType(entity, 'dead');
   pass();
-  expect(colors()).toEqual([0.34, 0.34]);
+  expect(colors()).toEqual([expect.objectContaining({ x: 0.34 }), expect.objectContaining({ x: 0.34 })]);
   node.removeExtD3('mecha');
   RoleStateComp.unableShowEntity(world, [entity]);
-  expect(colors()).toEqual([1, 1]);
+  expect(colors()).toEqual([new Vector4(1, 1, 1, 1), new Vector4(1, 1, 1, 1)]);
 });
 
 test('the camera follows the chosen figure, also on the next map', async () => {
