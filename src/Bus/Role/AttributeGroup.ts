@@ -72,11 +72,11 @@ export class AttributeGroup extends Box {
     );
   }
 
-  /** Attributes missing from `values` keep their current text. */
+  /** Shows all of a hero's attributes. The server leaves out those that are 0. */
   fill(values: ReadonlyMap<number, Pt_AttList>): void {
-    this.list.array = this.list.array.map((item) => {
-      const value = values.get(item.id);
-      return value ? { ...item, val: valueText(value.att_value, item.display_rule) } : item;
-    });
+    this.list.array = this.list.array.map((item) => ({
+      ...item,
+      val: valueText(values.get(item.id)?.att_value ?? 0, item.display_rule),
+    }));
   }
 }

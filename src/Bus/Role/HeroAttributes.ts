@@ -36,7 +36,7 @@ function gainLine(attribute: number, gain: number, plus: string): string[] {
 /** The attributes of the player's heroes. Their gains are shown to the player. */
 export class HeroAttributes {
   /** The last known values, by hero and attribute. */
-  private readonly known = new Map<Id, Map<number, number>>();
+  private readonly known = new Map<Id, ReadonlyMap<number, number>>();
   /** The heroes' attributes from the last reply. */
   private fighting: ReadonlyMap<Id, Pt_HeroAttList> | undefined;
 
@@ -81,18 +81,17 @@ export class HeroAttributes {
 
   /**
    * Shows the gains of all heroes in one list. A hero's first values don't count as gains, and what the login itself
-   * adds would appear over the opening story.
+   * adds would appear over the opening story. Each push has all of a hero's attributes except those that are 0.
    */
   private onAttChange(heroes: readonly Pt_HeroAttList[]): void {
     const gains: string[] = [];
     for (const { hid, att_list } of heroes) {
       const known = this.known.get(hid);
-      const values = known ?? new Map<number, number>();
-      this.known.set(hid, values);
+      this.known.set(hid, new Map(att_list.map(({ att_id, att_value }) => [att_id, att_value])));
+      if (!known) continue;
       for (const { att_id, att_value } of att_list) {
-        const gain = att_value - (values.get(att_id) ?? 0);
-        if (known && gain > 0 && !UNANNOUNCED.has(att_id)) gains.push(...gainLine(att_id, gain, ' + '));
-        values.set(att_id, att_value);
+        const gain = att_value - (known.get(att_id) ?? 0);
+        if (gain > 0 && !UNANNOUNCED.has(att_id)) gains.push(...gainLine(att_id, gain, ' + '));
       }
     }
     if (m.YMain.isLoginEnd) Toast.addProperty(gains);

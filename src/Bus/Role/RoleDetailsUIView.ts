@@ -1,5 +1,6 @@
 import { Label, NodeEvent, type NodePointerEvent, set, stage } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
+import type { Id, Pt_AttList } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { RoleDetailsViewUI } from '#src/ui/scenes/login/RoleDetailsViewUI';
@@ -18,6 +19,7 @@ export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
   override labelType = LabelType.Dynamic;
 
   private readonly groups: AttributeGroup[] = [];
+  private shownHero: Id | undefined;
 
   override afterInit(): void {
     this.ui = new RoleDetailsViewUI();
@@ -51,8 +53,15 @@ export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
     if (!hero) return;
     this.ui.r_power.text = String(hero.h_power ?? 0);
     this.ui.r_name.text = hero.h_name;
+    // Until the reply comes, the values of the hero shown before must not stand under this one's name.
+    if (hero.h_id !== this.shownHero) this.fill(new Map());
+    this.shownHero = hero.h_id;
     const values = await m.role_m.getRoleDetails();
-    if (values) for (const group of this.groups) group.fill(values);
+    if (values) this.fill(values);
+  }
+
+  private fill(values: ReadonlyMap<number, Pt_AttList>): void {
+    for (const group of this.groups) group.fill(values);
   }
 
   private onPress({ list }: AttributeGroup, { kind, touchId }: NodePointerEvent, index: number): void {

@@ -86,13 +86,14 @@ test('an attribute gain is the difference to the last value, and the first value
   expect(client.addProperty.mock.calls).toEqual([[[]], [['生命上限 + 2', '生命上限 + 1']]]);
 });
 
-test('a rate is announced in per cent, and internal values are left out', async () => {
+test('a rate is announced in per cent each time it is gained, and internal values are left out', async () => {
   override({ YMain: { isLoginEnd: true } });
-  for (const att_value of [0, 30]) {
-    const att_list = [11001, 11004, 12003].map((att_id) => ({ att_id, att_value }));
+  for (const gained of [[], [11001, 11004, 12003], [], [12003]]) {
+    const att_list = gained.map((att_id) => ({ att_id, att_value: 30 }));
     await client.push(HeroMsg.RolesAttrValuesProto, { hero_att_list: [{ hid: 1, hero_id: 1, index_id: 1, att_list }] });
   }
-  expect(client.addProperty).toHaveBeenLastCalledWith(['攻击加成 + 0.3%']);
+  const gains = ['攻击加成 + 0.3%'];
+  expect(client.addProperty.mock.calls).toEqual([[[]], [gains], [[]], [gains]]);
 });
 
 test('worn equipment can be looked up by item and by slot', () => {

@@ -285,15 +285,23 @@ test('a hero can be renamed only with a valid name', async () => {
 });
 
 test('the details list attributes in their order, with values in their own formats', async () => {
-  fill(1);
-  m.role_m.setCurShowRoleId(1, 1);
-  const values = [1, 2, 3].map((att_id): [number, Pt_AttList] => [att_id, { att_id, att_value: 1234 }]);
-  override({ role_m: { getRoleDetails: async () => new Map(values) } });
-  const view = (await m.role_m.setRoleIdShowdetails())! as RoleDetailsUIView;
-  pass(20);
-  const [box] = view.ui.detail_panel.contentBox.children;
-  expect([view.ui.detail_panel.contentBox.numChildren, box?.name, box?.height]).toEqual([1, 'box_2', 124]);
+  fill(1, 2);
+  const open = async (hid: number, attributes: readonly number[]) => {
+    m.role_m.setCurShowRoleId(hid, hid);
+    const values = attributes.map((att_id): [number, Pt_AttList] => [att_id, { att_id, att_value: 1234 }]);
+    override({ role_m: { getRoleDetails: async () => new Map(values) } });
+    const view = (await m.role_m.setRoleIdShowdetails())! as RoleDetailsUIView;
+    pass(20);
+    view.onHide();
+    return view.ui.detail_panel.contentBox;
+  };
+  const groups = await open(1, [1, 2, 3]);
+  const [box] = groups.children;
+  expect([groups.numChildren, box?.name, box?.height]).toEqual([1, 'box_2', 124]);
   expect(textsOf(box!)).toEqual(['特殊属性', 'odd', '1234', 'luck', '12.3%', 'hp', '1234']);
+  // The server leaves out what a hero has none of.
+  await open(2, [1]);
+  expect(textsOf(box!)).toEqual(['特殊属性', 'odd', '0', 'luck', '0.0%', 'hp', '1234']);
 });
 
 test('an attribute is explained for as long as a finger rests on it', async () => {
