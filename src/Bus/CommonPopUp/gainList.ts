@@ -26,7 +26,7 @@ export function layOutGains(list: List, count: number): void {
   list.size(columns * (list.cellWidth + list.spaceX) - list.spaceX, scrolls ? SCROLLED_HEIGHT : list.cellHeight);
 }
 
-/** The cards fly in one after the other and spring to their size. */
+/** The cards in sight fly in one after the other and spring to their size. The rest is there when he scrolls. */
 export function dealCards(list: List): void {
   if (list.scrollBar) list.scrollBar.value = 0;
   list.cells.forEach((cell, index) => {
@@ -36,7 +36,8 @@ export function dealCards(list: List): void {
     list.placeCell(cell, index);
     const { x, y, width, height } = cell;
     const small = { x: x + width / 2, y: y + height / 2 + 60, scaleX: 0, scaleY: 0, alpha: 0 };
-    Tween.from(cell, small, CARD.time, Ease.backOut, null, CARD.start + index * CARD.delay, true);
+    const delay = Math.min(index, VISIBLE_GAINS) * CARD.delay;
+    Tween.from(cell, small, CARD.time, Ease.backOut, null, CARD.start + delay, true);
   });
 }
 

@@ -71,8 +71,11 @@ export function gainEntries(gains: Gains, write: WriteCount): GainEntry[] | unde
   return known.length === count ? known : undefined;
 }
 
-/** Returns the booster armour parts among the goods, provided that the first item is one. */
+/** Returns every single booster armour part among the goods, provided that the first item is one. */
 export function boosterParts({ goodsList }: Gains): Tables['cfg_armorEquip'][] {
-  const parts = (goodsList ?? []).map(({ base_id }) => m.st.table.cfg_armorEquip.row(base_id));
-  return parts[0] ? parts.filter((part) => part !== undefined) : [];
+  const parts = (goodsList ?? []).map(({ base_id, num }) => {
+    const row = m.st.table.cfg_armorEquip.row(base_id);
+    return row ? Array<typeof row>(num).fill(row) : [];
+  });
+  return parts[0]?.length ? parts.flat() : [];
 }

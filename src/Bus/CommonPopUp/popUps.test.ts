@@ -62,10 +62,10 @@ describe('popups for gains', () => {
     expect(textsOf(m.uiMgr.getUI(GainGoodsUIView)!.ui.sel_list)).toEqual(['x150000']);
   });
 
-  it('show only armour parts when the first item is one', async () => {
-    await m.common_popUp_m.showGainGoodsV2([goods(6), goods(5)], [gene]);
+  it('show only armour parts when the first item is one, each in a cell of its own', async () => {
+    await m.common_popUp_m.showGainGoodsV2([goods(6, 12), goods(5)], [gene]);
     const { booster_list, sel_list } = m.uiMgr.getUI(PrayGetAwardTip)!.ui;
-    expect([booster_list.array.length, sel_list.visible]).toEqual([1, false]);
+    expect([booster_list.array.length, sel_list.visible]).toEqual([12, false]);
   });
 
   test.each([
