@@ -257,6 +257,7 @@ export class BagStores {
     for (const goods of this.bag_msg ?? []) this.hold(goods);
     this.bag_msg = undefined;
     this.bag.sort();
+    this.quickUse.withdrawGone();
     const now = this.stacksByKind();
     const changed = [...new Set([...before.keys(), ...now.keys()])].filter(
       (kind) => before.get(kind) !== now.get(kind),

@@ -24,15 +24,17 @@ export class QuickUse {
     if (!offered && count === 0) return;
     if (count === 0) {
       this.deleteEasyList(itemId);
-      if (this.bagEasyList.length === 0) {
-        hideQuickUse();
-        return;
-      }
     } else if (!offered) {
       this.bagEasyList = [...this.bagEasyList, [itemId, instanceId]];
     } else if (m.st.GetItemData(itemId)?.overlay_num === 1 && isBetter(instanceId, offered[1])) {
       this.bagEasyList = this.bagEasyList.map((offer) => (offer === offered ? [itemId, instanceId] : offer));
     }
+    this.showTop();
+  };
+
+  /** Withdraws the offers of stacks that are no longer in the bag. */
+  readonly withdrawGone = (): void => {
+    this.bagEasyList = this.bagEasyList.filter(([, instanceId]) => m.bag_m.getBagItemById(instanceId));
     this.showTop();
   };
 
@@ -44,8 +46,9 @@ export class QuickUse {
       return;
     }
     // The main screen shows the offer when the player returns from a fight.
-    if (!this.getTopEasyData() || m.main_m.curViewState === MainViewState.NONE) return;
-    if (m.uiMgr.isShowing(VIEW)) m.uiMgr.updateUI(VIEW);
+    if (m.main_m.curViewState === MainViewState.NONE) return;
+    if (!this.getTopEasyData()) hideQuickUse();
+    else if (m.uiMgr.isShowing(VIEW)) m.uiMgr.updateUI(VIEW);
     else showQuickUse();
   }
 }

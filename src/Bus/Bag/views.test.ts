@@ -18,6 +18,7 @@ import { UseGoodsUIView } from './UseGoodsUIView';
 const NOW = 1_700_000_000;
 const SECOND = 1000;
 const [ORE, GIFT, GUN, CARD] = [10, 20, 30, 40];
+const MOUNT = 7;
 
 let client: Client;
 
@@ -37,7 +38,16 @@ beforeEach(async () => {
         contained_items: [[ORE, 2]],
       },
       { id: GUN, name: 'gun', type: BagItemType.equips, src: 'gun.png' },
-      { id: CARD, name: 'card', type: BagItemType.levelUp, src: 'b.png', choose: 1, hero: 2, use_tips: 1 },
+      {
+        id: CARD,
+        name: 'card',
+        type: BagItemType.levelUp,
+        src: 'b.png',
+        choose: 1,
+        hero: 2,
+        use_tips: 1,
+        activation_id: [MOUNT],
+      },
     ],
     cfg_itemequip: [
       {
@@ -165,6 +175,19 @@ test('new items are offered for use one after the other', async () => {
   press(ui.close_sure);
   expect([ui.g_name.text, ui.g_num.text]).toEqual(['ore', '2']);
   press(ui.close_sure);
+  expect(m.uiMgr.isShowing(EasyUseUIView)).toBe(false);
+});
+
+test.each([
+  ['is used up elsewhere', () => m.bag_m.gainAllItems([stack(2, ORE, 0)], BagLocation.Bag)],
+  ['went while the connection was lost', () => m.bag_m.takeLogin([stack(1, CARD)], [])],
+])('an offer goes when its item %s, even if something remains that can only be sold', async (_, lose) => {
+  vi.spyOn(m.ride_m.model, 'isActiveRide').mockImplementation((id) => id === MOUNT);
+  fill(stack(1, CARD), stack(2, ORE));
+  await client.idle();
+  expect(m.uiMgr.getUI(EasyUseUIView)!.ui.g_name.text).toBe('ore');
+  lose();
+  await client.idle();
   expect(m.uiMgr.isShowing(EasyUseUIView)).toBe(false);
 });
 
