@@ -1,9 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { giveItems, takeItems } from '#server/features/bag/index';
 import { wornBy } from '#server/features/equipment/worn';
 import { heroChanged } from '#server/features/heroes/attributes';
 import { heroesOf } from '#server/features/heroes/Hero';
 import type { FixtureRows } from '#src/config/fixture';
-import { type Client, openClient } from '#src/game/testClient';
+import { ViewIdConst } from '#src/config/viewIds';
+import { type Client, openClient, pass } from '#src/game/testClient';
+import { childrenOf } from '#src/ui/children';
+import type { SuitPartSubViewUI } from '#src/ui/scenes/equipbuild/SuitPartSubViewUI';
 import { SuitActiveTip } from './SuitActiveTip';
 import { SuitControl } from './SuitControl';
 import { EliteSuitData, GeneralSuitData } from './SuitData';
@@ -112,6 +116,21 @@ test('parts are upgraded with materials, complete a suit, and refund everything 
   control.requestSuitSplit(hid, step(12, 1));
   await reach(SuitType.GeneralSuit, 12, 0);
   expect([m.bag_m.getNumByTabId(ORE), m.equipbuild_m.getScorebyHid(hid)]).toEqual([15, 0]);
+});
+
+test('the dots on the open page follow the materials in the bag', async () => {
+  await client.unlock(ViewIdConst.EQUIP_SUIT);
+  takeItems(client.player, [[ORE, 20]]);
+  const { ui } = (await m.equipbuild_m.showEquipBuildMainView())!;
+  await client.idle();
+  const { equip_main } = ui.general_view.getChildAt(0) as SuitPartSubViewUI;
+  const dots = () => [ui.dot1.visible, childrenOf(equip_main).dot.visible];
+  expect(dots()).toEqual([false, false]);
+  giveItems(client.player, [[ORE, 5]]);
+  await client.idle();
+  pass(20);
+  await client.idle();
+  expect(dots()).toEqual([true, true]);
 });
 
 test('an elite part needs the general one below it', async () => {

@@ -45,6 +45,7 @@ export class SuitControl {
   readonly requestMainViewForRed = async (): Promise<void> => {
     this.MainViewData = await this.proxy.requestMainViewInfo();
     this.upDateMainCityRedDot();
+    if (this.page?.isShow()) this.page.initData();
   };
 
   readonly requestSuitUpgrade = async (hid: Id, stepId: number): Promise<void> =>
