@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { showRules } from '#src/Bus/Common/showRules';
 import { ECopy } from '#src/Bus/Main/playerTypes';
@@ -34,7 +35,6 @@ export class WorldBossUIView extends WorldBossBoard<WorldBossViewUI> {
 
   override afterShow(): void {
     this.ui.btn_vip.visible = m.vip.hasVipFunc(ECopy.WorldBoss);
-    this.ui.plVal.color = m.wboss_m.isPLfull() ? fatigueColor.tired : fatigueColor.rested;
     this.showFatigue();
     super.afterShow();
   }
@@ -50,8 +50,11 @@ export class WorldBossUIView extends WorldBossBoard<WorldBossViewUI> {
   }
 
   protected override showFatigue(): void {
-    const { wbPlVal, wbMaxPlVal } = m.wboss_m;
-    this.ui.plVal.text = `${Math.min(wbPlVal, wbMaxPlVal)}/${wbMaxPlVal}`;
+    const { wbPlVal, wbMaxPlVal, isPLfull } = m.wboss_m;
+    set(this.ui.plVal, {
+      text: `${Math.min(wbPlVal, wbMaxPlVal)}/${wbMaxPlVal}`,
+      color: isPLfull() ? fatigueColor.tired : fatigueColor.rested,
+    });
   }
 
   protected override giveUp(): void {

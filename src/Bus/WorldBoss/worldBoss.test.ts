@@ -95,6 +95,20 @@ test('the page opens at the last unlocked boss, and shows the state of each', as
   expect(sentIds()).toHaveLength(before + 2);
 });
 
+test('the fatigue on the open page is red only while it is full', async () => {
+  const { plVal } = await openPage();
+  const shown = [];
+  for (const fatigue_value of [2, 0]) {
+    client.line.stubReply(WorldBossMsg.WorldBossInfo, { fatigue_value, boss_msg_list: [] });
+    await m.wboss_m.getWbInfo();
+    shown.push([plVal.text, plVal.color]);
+  }
+  expect(shown).toEqual([
+    ['2/2', '#FD3F3F'],
+    ['0/2', '#E5E5E5'],
+  ]);
+});
+
 test('a tired player has no red dot, and the reply to its request causes no further request', async () => {
   client.line.stubReply(WorldBossMsg.WorldBossInfo, { fatigue_value: 2, boss_msg_list: [] });
   expect(m.wboss_m.dotFunc()).toBe(true);
