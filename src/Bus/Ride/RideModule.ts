@@ -1,6 +1,7 @@
 import { timer } from '#engine';
 import { openAndRequest } from '#src/Bus/Common/openAndRequest';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
+import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -178,8 +179,8 @@ export class RideModule extends Module {
 }
 
 function registerWindow(redDots: RideRedDots): void {
-  const window = viewKey.tab;
-  addPage(RideMainView, viewId.main, { window });
-  addPage(RideUpgradeView, viewId.upgrade, { window, dot: () => redDots.RideMasterRedDot });
-  addPage(RideRenewView, viewId.renew, { window, dot: () => redDots.RideRefitRedDot });
+  const page = { window: viewKey.tab, coins: [TopCoinType.diamond, TopCoinType.gold_coin] };
+  addPage(RideMainView, viewId.main, page);
+  addPage(RideUpgradeView, viewId.upgrade, { ...page, dot: () => redDots.RideMasterRedDot });
+  addPage(RideRenewView, viewId.renew, { ...page, dot: () => redDots.RideRefitRedDot });
 }
