@@ -29,13 +29,14 @@ export const TriesPanel = ({ caption, value, valueX, note }: TriesPanelSettings)
       var="btn_vip"
       skin="uiRes/main-view/icon_sys_guibin.png"
       stateNum={1}
-      x={520}
+      x={476}
       y={4}
       width={80}
       height={80}
     />
-    <box var="rule_tips" x={608} y={16} width={56} height={56} mouseEnabled>
-      <image skin="uiRes/common1/btn_help.png" width={56} height={56} />
+    <box var="rule_tips" x={568} y={2} width={100} height={84} mouseEnabled>
+      <image skin="uiRes/common1/btn_help.png" width={48} height={48} centerX={0} y={4} />
+      <label text="规则说明" y={52} width={100} height={30} {...middle} fontSize={size.small} color={text.amber} />
     </box>
   </>
 );
