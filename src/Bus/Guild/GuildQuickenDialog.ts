@@ -11,7 +11,8 @@ import { showStars } from './stars';
 
 type Cell = CellOf<GuildQuickenDialogUI['list']>;
 
-const DONE = 1;
+/** `accelerate_state` of a mission that the player has sped up. */
+export const SPED_UP = 1;
 
 /** Missions of guild mates that the player can speed up. */
 export class GuildQuickenDialog extends UIPanel<GuildQuickenDialogUI> {
@@ -57,6 +58,6 @@ function drawCall(cell: Cell, call: Pt_accelerate_list, index: number): void {
   cell.role_icon.skin = m.st.GetHeroHeadRes(hreo_id) ?? '';
   cell.times.text = `${accelerate_times}次`;
   showStars(cell.hbox, m.st.getGuildMission(task_id)?.star ?? 0);
-  cell.item_get.visible = accelerate_state === DONE;
-  cell.btn_go.visible = accelerate_state !== DONE;
+  cell.item_get.visible = accelerate_state === SPED_UP;
+  cell.btn_go.visible = accelerate_state !== SPED_UP;
 }

@@ -4,6 +4,7 @@ import { Schedule } from '#server/features/guild/feast';
 import { type Guild, guildsOf, leave, memberIn, Post } from '#server/features/guild/Guild';
 import { admit } from '#server/features/guild/membership';
 import { Event, pushState } from '#server/features/guild/messages';
+import { setOut } from '#server/features/guild/missions';
 import { enterMap, placeOf } from '#server/features/scene';
 import { passSecond } from '#server/game/moments';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
@@ -28,6 +29,7 @@ import { GuildCampRollView } from './camp/GuildCampRollView';
 import { GuildCampsiteView } from './camp/GuildCampsiteView';
 import { GuildCampView } from './camp/GuildCampView';
 import { GuildMissionView } from './GuildMissionView';
+import { GuildQuickenDialog } from './GuildQuickenDialog';
 import { GuildSystemView } from './GuildSystemView';
 import { GuildTipDialog } from './GuildTipDialog';
 
@@ -218,6 +220,24 @@ test('a double tap on the free refresh of missions uses one of them', async () =
   const before = left();
   await tap(btn_refresh2, btn_refresh2);
   expect(left()).toBe(before - 1);
+});
+
+test("a mate's mission that was sped up is marked as done, and is gone when the dialog opens again", async () => {
+  const mates = guild.members.map(({ player }) => player).filter(({ isBot }) => isBot);
+  for (const mate of mates.slice(0, 2)) setOut(mate);
+  await m.guild_m.requestMissionQuicken();
+  await m.guild_m.showGuildQuickenDialog();
+  const { list } = uiOf(GuildQuickenDialog);
+  const marks = () => {
+    pass(20);
+    return list.cells.map((cell) => childrenOf(cell).item_get.visible);
+  };
+  expect(marks()).toEqual([false, false]);
+  await tap(childrenOf(list.cells[0]!).btn_go);
+  expect(marks()).toEqual([true, false]);
+  m.uiMgr.hideUI(GuildQuickenDialog);
+  await m.guild_m.showGuildQuickenDialog();
+  expect(marks()).toEqual([false]);
 });
 
 test('a member can eat, cheer, share energy, answer the quiz, roll for a prize and see the settlement', async () => {

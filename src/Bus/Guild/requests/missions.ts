@@ -5,7 +5,7 @@ import { GuildMissionMsg, type Id } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
 import { showDone } from '#src/ui/tips/showDone';
 import { GuildMissionView } from '../GuildMissionView';
-import { GuildQuickenDialog } from '../GuildQuickenDialog';
+import { GuildQuickenDialog, SPED_UP } from '../GuildQuickenDialog';
 import { GuildSystemView } from '../GuildSystemView';
 import { updateGuildButton } from '../guildTips';
 import { MissionState } from '../missionStates';
@@ -76,12 +76,18 @@ export async function requestQuicken(uuid: string, memberId: Id): Promise<void> 
   const reply = await askFor(GuildMissionMsg.speedUp, { uuid, role_id: memberId });
   const data = m.guild_m.state.calls;
   if (!data) return;
-  drop(uuid);
   if (reply) {
     data.reward_contribute = reply.my_contribute;
+    const call = data.accelerate_list.find((one) => one.uuid === uuid);
+    if (call) set(call, { accelerate_state: SPED_UP, accelerate_times: call.accelerate_times + 1 });
+    // The dialog shows the call as done until it is drawn again.
+    m.uiMgr.shownUI(GuildQuickenDialog)?.refreshView();
+    drop(uuid);
     showDone('加速成功');
+  } else {
+    drop(uuid);
+    m.uiMgr.shownUI(GuildQuickenDialog)?.refreshView();
   }
-  m.uiMgr.shownUI(GuildQuickenDialog)?.refreshView();
   if (data.accelerate_list.length === 0) m.uiMgr.hideUI(GuildQuickenDialog);
   showSpeedUpButton();
 }
