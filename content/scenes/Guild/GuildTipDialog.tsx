@@ -11,6 +11,25 @@ import { diamondIcon } from './parts';
 const area = { width: 612, height: 330 };
 const line = { width: area.width, height: 40, ...middle, fontSize: size.normal, color: text.normal } as const;
 
+const white = '#FFFFFF';
+const okCaption = {
+  labelSize: 26,
+  labelColors: `${white},${white},${white}`,
+  labelStroke: 3,
+  labelStrokeColor: text.onAmber,
+} as const;
+/** A part of what the button says when a guild is founded. */
+const onButton = {
+  y: 352,
+  height: 76,
+  valign: 'middle',
+  fontSize: 26,
+  bold: true,
+  color: white,
+  stroke: 3,
+  strokeColor: text.onAmber,
+} as const;
+
 interface UpgradeSettings {
   box: string;
   picture: string;
@@ -106,33 +125,6 @@ function Upgrade({ box, picture, levels: [now, next], arrows, gains, unlock, nee
 export default (
   <view {...screen}>
     <PopUp title="兵团" height={530}>
-      <box var="box_create" {...area} mouseThrough>
-        <image {...frame('inset')} {...area} alpha={0.7} />
-        <label text="为兵团起一个响亮的名字" y={36} {...line} color={text.bright} />
-        <TextField var="text_input" x={96} y={92} width={420} prompt="2至7个字" maxChars={7} align="center" />
-        <label
-          text="创建需要"
-          x={176}
-          y={206}
-          width={120}
-          height={48}
-          valign="middle"
-          fontSize={size.normal}
-          color={text.normal}
-        />
-        <image skin={diamondIcon} x={300} y={206} width={48} height={48} />
-        <label
-          var="create_num"
-          x={356}
-          y={206}
-          height={48}
-          valign="middle"
-          fontSize={30}
-          bold
-          color={text.amber}
-          {...outlined}
-        />
-      </box>
       <box var="box_appoint" {...area} mouseThrough>
         <image {...frame('inset')} {...area} alpha={0.7} />
         <label var="txt_member" y={10} {...line} height={36} bold color={text.amber} />
@@ -144,7 +136,7 @@ export default (
           itemWidth={37}
           itemHeight={37}
           direction="vertical"
-          space={25}
+          space={22}
           x={36}
           y={66}
         />
@@ -222,7 +214,15 @@ export default (
         {...{ box: 'box_camp_up', picture: 'activity', levels: ['camp_lv', 'camp_next_lv'], arrows: ['camp_arrow'] }}
         {...{ gains: ['camp_exp', 'camp_next_exp'], need: 'camp_need', cost: 'camp_res', bar: 'camp_bar' }}
       />
-      <PrimaryButton var="btn_ok" label="创 建" centerX={0} y={352} width={250} height={76} />
+      <PrimaryButton var="btn_ok" {...okCaption} centerX={0} y={352} width={250} height={76} />
+      <box var="box_create" {...area} mouseThrough>
+        <image {...frame('inset')} {...area} alpha={0.7} />
+        <label text="为兵团起一个响亮的名字" y={76} {...line} color={text.bright} />
+        <TextField var="text_input" x={96} y={132} width={420} prompt="2至7个字" maxChars={7} align="center" />
+        <label text="创建" x={228} {...onButton} />
+        <image skin={diamondIcon} x={294} y={370} width={40} height={40} />
+        <label var="create_num" x={340} {...onButton} />
+      </box>
     </PopUp>
   </view>
 );

@@ -156,7 +156,8 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
     const { text_input, create_num, btn_ok } = this.ui;
     text_input.text = '';
     create_num.text = String(m.st.getGuildLvInfo(1)?.create_cost?.[0]?.[1] ?? 0);
-    btn_ok.label = '创 建';
+    // The box has its own caption for the button, with the price.
+    btn_ok.label = '';
   }
 
   private create(): void {
@@ -210,7 +211,7 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
         ]
       : [elders, span('成员:') + span('兵团的基础成员', DESCRIPTION)];
     const { appoint_div } = this.ui;
-    RichTextUtil.setStyle(appoint_div, { width: 478, height: 220, fontSize: 22, leading: 38, color: '#FFFFFF' });
+    RichTextUtil.setStyle(appoint_div, { width: 478, height: 220, fontSize: 22, leading: 35, color: '#FFFFFF' });
     appoint_div.innerHTML = lines.join('<br>');
   }
 
