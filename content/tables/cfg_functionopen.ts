@@ -53,6 +53,7 @@ const functions: Row[] = [
   { id: func.wishStorage, name: '许愿仓库' },
   { id: func.vip, name: '贵宾', ...told('guibin', '成为贵宾，享受更多特权') },
   { id: func.firstCharge, name: '首充', ...serverGated, ...told('shouchong', '第一次充值，三天好礼') },
+  { id: func.suits, name: '套装' },
   { id: func.tower, name: '变种危楼', ...told('patajingyan', '一层一层往上打，看看楼顶住着谁') },
   { id: func.guild, name: '兵团', ...told('gonghui', '加入兵团，共建兵团大厅，分享兵团宝箱') },
   { id: func.guildHall, name: '兵团大厅' },

@@ -732,6 +732,7 @@ export default table(
     view: 'EquipBuildMainView',
     name: '套装',
     order: 3,
+    func_id: 382002,
     btnId: 402,
     module: 'equipbuild_m',
     openfunc: 'showEquipBuildMainView',

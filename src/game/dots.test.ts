@@ -26,8 +26,6 @@ const simpleDots: readonly RegExp[] = [
   /^391001 .* has no dot, but .*可领取/,
   // Free sweeps don't count.
   /^392010 .* has no dot, but .*免费扫荡/,
-  // Those of the heroes ask for the first material only.
-  /^392002 .* > .* has a dot/,
   // Each key counts, also when all prizes are drawn.
   /^Treasures\/TreasuresView has a dot/,
   // In a fusion, genes of other kinds are asked for even if an item is short.

@@ -156,7 +156,7 @@ export const chapter2: Task[] = [
   task('贵宾名册', '使用1张贵宾经验卡', on(view.vip, Deed.vipExperience)),
   call(
     '压箱底的货',
-    [func.firstCharge],
+    [func.firstCharge, func.suits],
     npc.merchant,
     '头一回充值的客人，我另有一份见面礼。',
     '不买也行，看看不要钱。',

@@ -41,6 +41,7 @@ export const func = {
   teamTrial: 381803,
   expDungeon: 381804,
   strengthening: 382001,
+  suits: 382002,
   bloodlines: 382004,
   reagents: 382005,
   friends: 382006,

@@ -71,10 +71,11 @@ export const refineMecha = whenOpen(func.mecha, (me) =>
   }),
 );
 
-export const upgradeSuit: Move = (me) =>
+export const upgradeSuit = whenOpen(func.suits, (me) =>
   (me.ask(SuitMsg.CS_EQUIP_SUIT_MAIN_INFO, {})?.list ?? []).some(({ hero_id, parts }) =>
     parts.some((step) => me.tap(SuitMsg.CS_EQUIP_SUIT_UPGRADE, { hero_id, parts: step })),
-  );
+  ),
+);
 
 /** Activates a part of a suit, and buys the materials if the player has spent them. */
 export const activateSuit: Move = (me) => {

@@ -76,7 +76,7 @@ test('a slot can be strengthened while the materials last, and keeps its level w
 
   const { forge, forge_m } = m;
   const tabs = vi.spyOn(m.common_tab, 'registETabBtn');
-  m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392002 });
+  m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 390204 });
   expect(tabs, 'of another page').not.toHaveBeenCalled();
   await client.gm('open_function 382001');
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392001 });
