@@ -52,4 +52,10 @@ export default [
     content:
       '激活码核对无误，补给已随信送达。\n广播站的值班员让我转告：他接下来要念的激活码是“FIRSTLIGHT”，这次会念得慢一点。',
   },
+  {
+    id: 73,
+    fromname: headquarters,
+    title: '激活码礼包',
+    content: '激活码核对无误，补给已随信送达。\n广播站的值班员说，他手里的激活码都念完了。',
+  },
 ] satisfies Tables['cfg_mail'][];

@@ -8,8 +8,9 @@ import type { Pair } from '#src/config/rows/Row';
 import { HeroMsg } from '#src/proto';
 import { sendMail } from './mails';
 
-/** Row of cfg_mail. */
-const LETTER = 72;
+/** Rows of cfg_mail. The first one announces the next code. */
+const Letter = { announcing: 72, plain: 73 };
+const ANNOUNCED = 'FIRSTLIGHT';
 
 /** These codes are public, not secrets. */
 const gifts = new Map<string, readonly Pair[]>([
@@ -22,7 +23,7 @@ const gifts = new Map<string, readonly Pair[]>([
     ],
   ],
   [
-    'FIRSTLIGHT',
+    ANNOUNCED,
     [
       [2, 8888],
       [200116, 1],
@@ -35,7 +36,8 @@ const usedBy = keptState('giftCodes.used', (_: Player) => new Set<string>());
 handle(HeroMsg.redeemCode, (player, { redeem_code }) => {
   const code = redeem_code.trim().toUpperCase();
   const items = gifts.get(code) ?? refuse(Code.noSuchGiftCode);
-  if (usedBy(player).has(code)) refuse(Code.giftCodeUsed);
-  usedBy(player).add(code);
-  sendMail(player, { template: LETTER, items });
+  const used = usedBy(player);
+  if (used.has(code)) refuse(Code.giftCodeUsed);
+  used.add(code);
+  sendMail(player, { template: used.has(ANNOUNCED) ? Letter.plain : Letter.announcing, items });
 });

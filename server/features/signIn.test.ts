@@ -48,5 +48,7 @@ test('a gift code sends its gift by mail, once per player', async () => {
   expect([await redeem('x'), await redeem(' dawn666 '), await redeem('DAWN666')]).toEqual([75, 1, 76]);
   expect(await redeem('firstlight')).toBe(1);
   const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
-  expect(mail_list.filter(({ config_id }) => config_id === 72)).toHaveLength(2);
+  const announcing = mail_list.filter(({ config_id }) => config_id === 72);
+  const plain = mail_list.filter(({ config_id }) => config_id === 73);
+  expect([announcing.length, plain.length], 'only the first letter announces the second code').toEqual([1, 1]);
 });

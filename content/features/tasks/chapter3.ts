@@ -91,7 +91,7 @@ export const chapter3: Task[] = [
     '那座收容所是我们当年考核实验体的地方，考官到现在还没下班。',
     '一层一层过。考不过不丢人，跑不掉才丢人。',
   ),
-  paying(task('入场考试', '参加1次异种试炼', on(view.teamTrial, Deed.teamTrial)), 50),
+  paying(task('入场考试', '通过1次异种试炼考核', on(view.teamTrial, Deed.teamTrial)), 50),
   giving(stage(22), [item.wolfBlood, 2], [item.bloodEssence, 12]),
   battle(
     '墓场里的旧识',

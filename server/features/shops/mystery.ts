@@ -28,8 +28,11 @@ interface Shelf {
   until: number;
 }
 
-/** What a purchase counts as, by the shop's row of cfg_functionopen. The black market's is a trade. */
-const deedsByFunction: Readonly<Record<number, number>> = { 380906: Deed.talentShop, 380907: Deed.waterShop };
+/**
+ * The mystery shops that are tabs of the shop window, by their row of cfg_functionopen. A purchase counts as the tab's own
+ * deed and as one in the shop. Anywhere else it is a trade.
+ */
+const deedsOfTabs: Readonly<Record<number, number>> = { 380906: Deed.talentShop, 380907: Deed.waterShop };
 
 const shelvesOf = keptState('shops.mystery.shelves', (_: Player) => new Map<number, Shelf>());
 const announcedOf = keptState('shops.mystery.announced', (_: Player) => new Set<number>());
@@ -99,7 +102,9 @@ handle(MysteryShopMsg.Getpurchase, (player, { shop_id, id }) => {
   const { price, counts } = slot.goods;
   sell(player, counts, [price]);
   slot.isBought = true;
-  did(player, deedsByFunction[store.open_id ?? 0] ?? Deed.trade);
+  const tabDeed = deedsOfTabs[store.open_id ?? 0];
+  did(player, tabDeed ?? Deed.trade);
+  if (tabDeed) did(player, Deed.buy);
   return { item_info: slotMessage(slot) };
 });
 

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
+import { timesDone } from '#server/features/tasks/feats';
 import { startTestServer } from '#server/testServer';
+import { Deed } from '#src/config/deeds';
 import type { FixtureRows } from '#src/config/fixture';
 import { LoginMsg, MysteryShopMsg, ShopMsg } from '#src/proto';
 
@@ -45,6 +47,8 @@ const rows: FixtureRows = {
       goods_random: 1,
       currency_cost: [[1, 0]],
     },
+    { id: 41, type: 4, lvl: 1, count: 1, goods_random: 1, open_id: 380906 },
+    { id: 51, type: 5, lvl: 1, count: 1, goods_random: 1, open_id: 380908 },
   ],
   cfg_mysterystoregoods: [
     { ...mystery, id: 101, group: 1 },
@@ -104,7 +108,7 @@ test('a mystery shop sells each item once, and can be refreshed', async () => {
   const { enter } = await startTestServer(rows);
   const client = await enter('ann');
   expect((await client.pushed(MysteryShopMsg.ListenGetCanOpenShop)).shop_info.map(({ shop_id }) => shop_id)).toEqual([
-    1, 31,
+    1, 31, 41, 51,
   ]);
   const { item_list, fresh_num } = await client.ask(MysteryShopMsg.GetShopInfo, { shop_id: 31 });
   expect([item_list.map(({ id }) => id), fresh_num]).toEqual([[201, 101], 0]);
@@ -112,4 +116,16 @@ test('a mystery shop sells each item once, and can be refreshed', async () => {
   expect([await buy(101), await buy(101), await buy(102), await buy(201)]).toEqual([1, 830, 26, 21]);
   expect(await client.ask(MysteryShopMsg.GetshopRefresh, { shop_id: 31 })).toMatchObject({ fresh_num: 1 });
   expect(await client.try(MysteryShopMsg.GetshopRefresh, { shop_id: 1 }), 'its material lacks').toBe(1);
+});
+
+test('a purchase in a mystery shop counts as one in the shop only if it is a tab of that window', async () => {
+  const { enter, game } = await startTestServer(rows);
+  const client = await enter('ann');
+  const player = game.worlds.get(1)!.playerByName('ann')!;
+  for (const shop_id of [41, 51]) {
+    const { item_list } = await client.ask(MysteryShopMsg.GetShopInfo, { shop_id });
+    await client.ask(MysteryShopMsg.Getpurchase, { shop_id, id: item_list[0]!.id });
+  }
+  const deeds = [Deed.talentShop, Deed.buy, Deed.trade];
+  expect(deeds.map((deed) => timesDone(player, deed))).toEqual([1, 1, 1]);
 });
