@@ -160,7 +160,7 @@ export class Store {
     return true;
   }
 
-  /** Merges stacks of the same kind and expiry. */
+  /** Merges stacks of the same kind and expiry. One that is above a limit lowered since stays as large. */
   tidy(): void {
     const before = [...this.stacks.values()];
     const sortOf = ({ kind, until = 0 }: Stack): string => `${kind}:${until}`;
@@ -169,7 +169,7 @@ export class Store {
     const changed = new Set<Stack>();
     for (const stack of before) {
       const left = totals.get(sortOf(stack))!;
-      const count = Math.min(left, this.stackSize(stack.kind));
+      const count = Math.min(left, Math.max(stack.count, this.stackSize(stack.kind)));
       totals.set(sortOf(stack), left - count);
       if (count !== stack.count) changed.add(stack);
       stack.count = count;

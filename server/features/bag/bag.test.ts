@@ -140,6 +140,15 @@ test('timed items keep their own expiry, and what the player saw expire is gone 
   expect(bag_msg).toMatchObject([{ num: 2 }]);
 });
 
+test('整理 keeps what is above a limit that an update has lowered', async () => {
+  const { player } = await enterWithBag();
+  const bag = bagOf(player);
+  bag.clear();
+  for (const [id, count] of [30, 150, 120].entries()) bag.put({ id: 900 + id, kind: 200102, count });
+  bag.tidy();
+  expect(bag.all.map(({ count }) => count)).toEqual([99, 150, 51]);
+});
+
 test('goods that no table knows are logged and left out, and the player gets the rest', async () => {
   const { enter, game, log } = await startTestServer();
   const client = await enter('ann');
