@@ -95,6 +95,9 @@ export const requireTeam = (player: Player): Team => joinedTeam(player) ?? refus
 
 /** Bots always count as present. */
 export const isPresent = (player: Player): boolean => player.isOnline || isRival(player);
+/** Whether a player has been offline for that long. */
+export const isAway = (player: Player, seconds: number): boolean =>
+  !isPresent(player) && player.game.seconds - player.leftAt >= seconds;
 export const mayTeamUp = (player: Player): boolean => isRival(player) || isFunctionOpen(player, TEAMS);
 
 /** Returns the copies that a team can choose. */

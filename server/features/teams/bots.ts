@@ -7,8 +7,8 @@ import type { Player } from '#server/game/Player';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { answerCheck, obstacleOf, startCheck } from './readyCheck';
-import { admit, answerInvitation, apply, found, invite, join } from './roster';
-import { joinedTeam, mayTeamUp, type Team, targetsOf, teamsOf } from './Team';
+import { admit, answerInvitation, apply, found, invite, join, leave } from './roster';
+import { isAway, isPresent, joinedTeam, mayTeamUp, type Team, targetsOf, teamsOf } from './Team';
 
 /** The leaders, by index into the rival bots (weakest first), with their number of followers. */
 const leaders = [
@@ -20,6 +20,9 @@ const leaders = [
 
 /** Bots stop applying to a team that has this many pending applicants. */
 const MOST_APPLICANTS = 3;
+
+/** Seconds after which a bot captain stops waiting for a player who is offline. */
+const LONGEST_ABSENCE = 60;
 
 /** Seconds that a bot captain waits after a ready check or a copy. Each failed check doubles them. */
 const PAUSE = 45;
@@ -82,9 +85,17 @@ function answerOne(team: Team): void {
   if (unready) answerCheck(team, unready, true);
 }
 
+/** Gives away the places of members who stay away, and forgets applicants who have gone. */
+function dropAbsent(team: Team): void {
+  for (const applicant of team.applicants) if (isAway(applicant, LONGEST_ABSENCE)) team.applicants.delete(applicant);
+  if (team.isInside) return;
+  for (const member of [...team.members]) if (isAway(member, LONGEST_ABSENCE)) leave(team, member);
+}
+
 /** Plays a bot captain's turn. */
 function lead(team: Team): void {
-  const [applicant] = team.applicants;
+  dropAbsent(team);
+  const applicant = [...team.applicants].find(isPresent);
   if (applicant && !team.isFull) admit(team, applicant);
   const isRested = team.world.game.seconds - team.busyAt >= PAUSE * 2 ** team.failedChecks;
   if (team.isFull && team.hasPlayers && isRested && !team.check && !obstacleOf(team)) startCheck(team);

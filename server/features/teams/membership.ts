@@ -13,7 +13,7 @@ import { stateOf } from '#server/game/stateOf';
 import { TeamMsg } from '#src/proto';
 import { identityOf, infoOf, teamInfo } from './messages';
 import { admit, answerInvitation, apply, appoint, endCheck, found, invite, leave, replaceCaptain } from './roster';
-import { isPresent, joinedTeam, mayTeamUp, requireTeam, type Team, targetsOf, teamById, teamsOf } from './Team';
+import { isAway, isPresent, joinedTeam, mayTeamUp, requireTeam, type Team, targetsOf, teamById, teamsOf } from './Team';
 
 const AGREES = 1;
 const [ONLINE, OFFLINE] = [1, 2];
@@ -56,8 +56,6 @@ logout.on((player) => {
 });
 
 second.on((world) => {
-  const isAway = (player: Player, seconds: number): boolean =>
-    !isPresent(player) && world.game.seconds - player.leftAt >= seconds;
   for (const team of teamsOf(world)) {
     if (isAway(team.captain, LONGEST_ABSENCE)) replaceCaptain(team);
     const players = team.members.filter((member) => !isRival(member));
@@ -163,12 +161,12 @@ handle(TeamMsg.answerApplicant, (player, { is_agree, ply_id }) => {
   // The applicant may have accepted an invitation at the same moment.
   if (is_agree === AGREES && joinedTeam(applicant) === team) return;
   if (!team.applicants.has(applicant)) refuse(Code.noApplication);
-  if (is_agree === AGREES && isPresent(applicant)) {
+  if (is_agree === AGREES) {
+    if (!isPresent(applicant)) refuse(Code.playerAway);
     admit(team, applicant);
     return;
   }
   team.applicants.delete(applicant);
-  if (is_agree === AGREES) refuse(Code.playerAway);
   applicant.push(TeamMsg.applicationAnswered, { nick_name: player.nickname });
 });
 

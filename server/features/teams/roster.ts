@@ -20,9 +20,13 @@ export function found(captain: Player, copyType: number): Team {
   return team;
 }
 
-export function join(team: Team, player: Player): void {
+function demandPlace(team: Team, player: Player): void {
   if (joinedTeam(player)) refuse(Code.inOtherTeam);
   if (team.isFull) refuse(Code.teamFull);
+}
+
+export function join(team: Team, player: Player): void {
+  demandPlace(team, player);
   pushTo(team.members, TeamMsg.membersChanged, { is_enter: JOINED, player_name: player.nickname, role_id: player.id });
   team.members.push(player);
   settle(team, player);
@@ -88,8 +92,9 @@ export function apply(team: Team, player: Player): void {
   team.captain.push(TeamMsg.applicants, { players: [infoOf(player)] });
 }
 
-/** Accepts an applicant. */
+/** Accepts an applicant. If that is refused, the application stays. */
 export function admit(team: Team, player: Player): void {
+  demandPlace(team, player);
   team.applicants.delete(player);
   join(team, player);
   player.push(TeamMsg.applicationAnswered, {});
@@ -97,8 +102,7 @@ export function admit(team: Team, player: Player): void {
 
 /** Invites a player, unless that player is already invited. */
 export function invite(team: Team, inviter: Player, player: Player): void {
-  if (joinedTeam(player)) refuse(Code.inOtherTeam);
-  if (team.isFull) refuse(Code.teamFull);
+  demandPlace(team, player);
   if (team.invitations.has(player)) return;
   team.invitations.set(player, inviter);
   pushInvitations(player);

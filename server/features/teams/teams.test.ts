@@ -261,8 +261,33 @@ test('an application or invitation that came to nothing leaves the other side’
   await bob.pushed(TeamMsg.invitations, ({ invite_teams }) => invite_teams.length === 0);
 });
 
+test('a bot captain takes in nobody who is offline, and gives the place of a member who stays away to another', async () => {
+  const { clients, idOf, passSeconds, world } = await open('ann', 'bob', 'cid');
+  const [ann, bob, cid] = clients as [TestClient, TestClient, TestClient];
+  const { teams } = await ann.ask(TeamMsg.list, {});
+  const { t_id } = teams.find(({ base_info }) => base_info.copy_type === GROUPS && base_info.num === 2)!.base_info;
+  const leaveGame = async (client: TestClient, name: string) => {
+    client.socket.close();
+    await vi.waitFor(() => expect(world.playerByName(name)!.isOnline).toBe(false));
+  };
+  const teamOf = (name: string) => joinedTeam(world.playerByName(name)!)?.id;
+
+  await cid.ask(TeamMsg.apply, { t_id });
+  await leaveGame(cid, 'cid');
+  await ann.ask(TeamMsg.apply, { t_id });
+  passSeconds(1);
+  expect([teamOf('ann'), teamOf('cid')]).toEqual([t_id, undefined]);
+  await ann.ask(TeamMsg.invite, { ply_id: idOf('bob') });
+  await bob.ask(TeamMsg.answerInvitation, { is_agree: 1, t_id, inviter_ply_id: idOf('ann') });
+  await leaveGame(bob, 'bob');
+  passSeconds(59);
+  expect(teamOf('bob'), 'he may come back').toBe(t_id);
+  passSeconds(1);
+  expect([teamOf('ann'), teamOf('bob')]).toEqual([t_id, undefined]);
+});
+
 test('a player who goes offline ends the ready check and can’t be admitted', async () => {
-  const { clients, idOf, world } = await open('ann', 'bob', 'cid');
+  const { clients, idOf, world, enter } = await open('ann', 'bob', 'cid');
   const [ann, bob, cid] = clients as [TestClient, TestClient, TestClient];
   await ann.ask(TeamMsg.create, { instance_id: TRIAL });
   const { t_id } = await ann.ask(TeamMsg.ownTeam, {});
@@ -272,5 +297,8 @@ test('a player who goes offline ends the ready check and can’t be admitted', a
   for (const other of [bob, cid]) other.socket.close();
   await ann.pushed(TeamMsg.readyCheckEnded, ({ res }) => res.result === Code.memberAway);
   await vi.waitFor(() => expect(world.playerByName('cid')!.isOnline).toBe(false));
-  expect(await ann.try(TeamMsg.answerApplicant, { is_agree: 1, ply_id: idOf('cid') })).toBe(Code.playerAway);
+  const admit = () => ann.try(TeamMsg.answerApplicant, { is_agree: 1, ply_id: idOf('cid') });
+  expect(await admit()).toBe(Code.playerAway);
+  await enter('cid');
+  expect(await admit(), 'he is still on the list').toBe(Code.success);
 });
