@@ -59,6 +59,7 @@ test('a class that is not offered, and a second role, are refused', async () => 
   await client.login('ann');
   expect(await client.create('bob', '安安'), 'another account').toBe(3);
   expect(await client.create('ann', '安安', 7)).toBe(15);
+  expect(await client.create('ann', '小满'), 'a bot that comes with the first player').toBe(Code.nameTaken);
   expect(await client.create('ann', '安安')).toBe(1);
   expect(await client.create('ann', '安安'), 'the same request again').toBe(1);
   expect(await client.create('ann', '贝贝')).toBe(17);

@@ -3,14 +3,14 @@ import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { stateOf } from '#server/game/stateOf';
-import type { World } from '#server/game/World';
+import { reserveName, type World } from '#server/game/World';
 import { walkGridOf } from '#server/game/walkGrids';
 import { hasFreeLine } from '#src/map/freeLine';
 import { Announcement, announce, say } from './chat';
 import { addHero } from './heroes/team';
 import { roomyCells } from './roomyCells';
 import { enterMap, moveTo, placeOf, playersOn } from './scene';
-import { acceptAll, apply, hasBlocked, sendMessage, unreadOf } from './social';
+import { acceptAll, apply, hasBlocked, isFriend, sendMessage, unreadOf } from './social';
 
 const CITY = 401001;
 const people = [
@@ -20,6 +20,8 @@ const people = [
   { nickname: '北极星', classId: 3, map: 406201 },
   { nickname: '盖革先生', classId: 6, map: 406301 },
 ];
+for (const { nickname } of people) reserveName(nickname);
+
 const answers = [
   '收到！城外见。',
   '刚巡逻回来，歇一会儿再聊。',
@@ -69,7 +71,8 @@ function greet(newcomer: Player, host: Player): void {
   greetingOf(newcomer).isOver = true;
   announce(newcomer.world, Announcement.newPlayer, [newcomer.nickname]);
   say(host, `${newcomer.nickname}，欢迎来到曙光城！`);
-  apply(host, newcomer);
+  // The newcomer may have found or blocked the host before.
+  if (!isFriend(host, newcomer) && !hasBlocked(newcomer, host)) apply(host, newcomer);
 }
 
 /** All bots, including those in guilds and teams, accept every friend request and reply to private messages. */

@@ -4,6 +4,12 @@ import { Player, type PlayerStart } from './Player';
 import type { ServerInfo } from './servers';
 import { looksOf } from './words';
 
+/** The names of bots that every world gets with its first login, in the form of `looksOf`. */
+const reserved = new Set<string>();
+
+/** Keeps the first player of a world from taking the name of a bot that is yet to come. */
+export const reserveName = (nickname: string): void => void reserved.add(looksOf(nickname));
+
 /** One game server of the list, with the roles that were created on it. */
 export class World {
   private readonly byId = new Map<Id, Player>();
@@ -38,7 +44,8 @@ export class World {
 
   /** Whether a player has this name, or one that looks the same. */
   isTaken(nickname: string): boolean {
-    return this.looks.has(looksOf(nickname));
+    const looks = looksOf(nickname);
+    return reserved.has(looks) || this.looks.has(looks);
   }
 
   /** The caller has checked that account and name are free. */
@@ -50,7 +57,9 @@ export class World {
   register(player: Player): Player {
     this.byId.set(player.id, player);
     if (player.account !== undefined) this.byAccount.set(player.account, player);
-    this.byName.set(player.nickname, player);
+    // In older saves a bot can have a player's name.
+    const namesake = this.byName.get(player.nickname);
+    if (!namesake || namesake.isBot) this.byName.set(player.nickname, player);
     this.looks.add(looksOf(player.nickname));
     return player;
   }

@@ -12,6 +12,7 @@ import type { DungeonRecord } from '#server/features/experienceDungeon';
 import type { Run } from '#server/features/exploration/Run';
 import type { Box } from '#server/features/guild/boxes';
 import { guildsOf } from '#server/features/guild/Guild';
+import { firstSettlements } from '#server/features/guild/settlements';
 import { type IdleBox, longestIdleTime, unpack } from '#server/features/hangUp';
 import { positionOf, sparesOf } from '#server/features/heroes/lineUp';
 import type { Letter } from '#server/features/mails';
@@ -39,7 +40,10 @@ const steps: readonly ((player: Player, saved: Saved) => void)[] = [
 
 export function convertOlderSave(game: Game): void {
   for (const world of game.worlds.values()) {
-    for (const guild of guildsOf(world)) guild.campLevel ??= 1;
+    for (const guild of guildsOf(world)) {
+      guild.campLevel ??= 1;
+      guild.isSettlement ??= firstSettlements.includes(guild.name);
+    }
     restartArenaBots(world);
     for (const player of world.players) {
       const saved = keptStates.get(player);

@@ -120,13 +120,14 @@ test('a save restores special values and cycles, uses the current table rows and
   expect((boxOf(next).value as unknown[])[0]).toBe(next.tables.cfg_map.row(1));
 });
 
-test('guilds of a save from before the camp was built have one', async () => {
+test('guilds of older saves have a camp, and those of bots stay theirs', async () => {
   const [older, newer] = [await startTestServer({}, pack), await startTestServer({}, pack)];
   await older.enter('ann');
-  const text = snapshot(older.game).replaceAll(/"campLevel":1,/g, '');
-  expect(text).not.toContain('campLevel');
+  const text = snapshot(older.game).replaceAll(/"campLevel":1,|,"isSettlement":true/g, '');
+  expect(text).not.toMatch(/campLevel|isSettlement/);
   restore(newer.game, text);
-  expect(guildsOf(newer.game.worlds.get(1)!).map(({ campLevel }) => campLevel)).toContain(1);
+  const guilds = guildsOf(newer.game.worlds.get(1)!);
+  expect(guilds.map(({ campLevel, isSettlement }) => [campLevel, isSettlement])).toContainEqual([1, true]);
 });
 
 test.each([() => {}, new Date()])('saving a state that holds %s fails and names the state', async (value) => {

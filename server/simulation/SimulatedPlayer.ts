@@ -22,7 +22,7 @@ import {
 } from '#src/proto';
 import { seconds } from './seconds';
 
-const ACCOUNT = { account_id: 'simulated', game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
+const DEVICE = { game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
 const WORLD = 1;
 const SUCCESS = 1;
 const BACKGROUND_FIGHT = 1;
@@ -56,10 +56,12 @@ export class SimulatedPlayer {
   constructor(
     readonly game: Game,
     classId: number,
+    nickname = '模拟玩家',
+    private readonly account = 'simulated',
   ) {
     this.session = this.connect();
     this.logIn();
-    this.ask(LoginMsg.CreateRoleProto, { ...ACCOUNT, nickname: '模拟玩家', hero_id: classId });
+    this.ask(LoginMsg.CreateRoleProto, { ...DEVICE, account_id: this.account, nickname, hero_id: classId });
     this.logIn();
     this.player = this.session.player!;
     // An unregistered player is logged out after three hours a day.
@@ -197,7 +199,12 @@ export class SimulatedPlayer {
   }
 
   private logIn(): void {
-    this.ask(LoginMsg.LoginProto, { ...ACCOUNT, server_id: WORLD, node_server_id: WORLD });
+    this.ask(LoginMsg.LoginProto, {
+      ...DEVICE,
+      account_id: this.account,
+      server_id: WORLD,
+      node_server_id: WORLD,
+    });
   }
 
   /** The idle fight goes on behind every screen, and asks for the next wave when the last one's time is up. */

@@ -5,6 +5,7 @@ import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
+import { looksOf } from '#server/game/words';
 
 /** A smaller number is a higher post. */
 export const Post = { master: 1, deputy: 2, elder: 3, member: 4 } as const;
@@ -25,6 +26,7 @@ export interface GuildStart {
   readonly funds?: number;
   readonly bulletin?: string;
   readonly needCombat?: number;
+  readonly isSettlement?: boolean;
 }
 
 /** A guild with its members and buildings. The hall's level is the guild's level. */
@@ -44,11 +46,13 @@ export class Guild {
   needCombat: number;
   /** Whether applicants with enough power join without review. */
   acceptsAll = false;
+  /** Whether bots have founded it. They never leave it to a player. */
+  isSettlement: boolean;
 
   constructor(
     readonly world: World,
     readonly name: string,
-    { level = 1, funds = 0, bulletin = '', needCombat = 0 }: GuildStart = {},
+    { level = 1, funds = 0, bulletin = '', needCombat = 0, isSettlement = false }: GuildStart = {},
   ) {
     this.id = world.game.nextId();
     this.foundedAt = world.game.seconds;
@@ -56,6 +60,7 @@ export class Guild {
     this.funds = funds;
     this.bulletin = bulletin;
     this.needCombat = needCombat;
+    this.isSettlement = isSettlement;
   }
 
   get row() {
@@ -74,8 +79,12 @@ export class Guild {
     return sumBy(this.members, ({ player }) => totalPower(player));
   }
 
+  get freePlaces(): number {
+    return Math.max(0, this.row.member_num - this.members.length);
+  }
+
   get isFull(): boolean {
-    return this.members.length >= this.row.member_num;
+    return this.freePlaces === 0;
   }
 
   /** How many members hold a post. */
@@ -100,6 +109,8 @@ const guildsIn = keptState('guild.guilds', (_: World): Guild[] => []);
 const placeOf = keptState('guild.place', (_: Player): { guild?: Guild } => ({}));
 
 export const guildsOf = (world: World): readonly Guild[] => guildsIn(world);
+export const isNameTaken = (world: World, name: string): boolean =>
+  guildsOf(world).some((guild) => looksOf(guild.name) === looksOf(name));
 export const guildOf = (player: Player): Guild | undefined => placeOf(player).guild;
 
 /** Returns the player's guild and member record. Refuses a player without a guild. */

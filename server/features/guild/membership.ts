@@ -11,7 +11,7 @@ import { keptState } from '#server/game/keptState';
 import { login, logout } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import { fitText, isNameFit, looksOf } from '#server/game/words';
+import { fitText, isNameFit } from '#server/game/words';
 import { GuildMsg, type Id } from '#src/proto';
 import {
   dissolve,
@@ -20,6 +20,7 @@ import {
   guildOf,
   guildsOf,
   handOver,
+  isNameTaken,
   join,
   leave,
   type Member,
@@ -100,6 +101,12 @@ export function admit(guild: Guild, player: Player): void {
   pushMembers(guild);
 }
 
+export function expel(guild: Guild, player: Player): void {
+  leave(guild, player);
+  notify(player, Event.expelled, guild);
+  pushMembers(guild);
+}
+
 // The officers of all guilds learn at once that an applicant has found a guild.
 onMembership((player) => {
   if (!guildOf(player)) return;
@@ -129,7 +136,7 @@ handle(GuildMsg.CS_GUILD_CREATE, (player, { faction_name }) => {
   const { st, tables } = player.game;
   if (name.length < NAME_LENGTH.least || name.length > NAME_LENGTH.most) refuse(Code.guildNameUnfit);
   if (!isNameFit(st, name)) refuse(Code.nameMasked);
-  if (guildsOf(player.world).some((guild) => looksOf(guild.name) === looksOf(name))) refuse(Code.guildNameTaken);
+  if (isNameTaken(player.world, name)) refuse(Code.guildNameTaken);
   pay(player, tables.cfg_sect.row(1)?.create_cost ?? refuse(Code.notOpen));
   const guild = found(player, name, { bulletin: WELCOME });
   pushState(player);
@@ -229,9 +236,7 @@ handle(GuildMsg.appoint, (player, { sum, role_id, position }) => {
 
 handle(GuildMsg.expel, (player, { role_id }) => {
   const { guild, other } = subordinate(player, Post.elder, role_id);
-  leave(guild, other.player);
-  notify(other.player, Event.expelled, guild);
-  pushMembers(guild);
+  expel(guild, other.player);
   return { role_id };
 });
 

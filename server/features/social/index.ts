@@ -2,4 +2,4 @@
 import './privateChats';
 
 export { sendMessage, unreadOf } from './privateChats';
-export { acceptAll, apply, hasBlocked, infoOf } from './relations';
+export { acceptAll, apply, hasBlocked, infoOf, isFriend } from './relations';

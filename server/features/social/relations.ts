@@ -17,6 +17,8 @@ const Most = { friends: 11, blocked: 13 };
 const Answer = { accept: 1, refuse: 2 };
 const FULL = 1;
 const MOST_FOUND = 10;
+/** The rest are bots, which accept at once. A player may never answer. */
+const MOST_PLAYERS = 5;
 /** Players who have been away for this many seconds are no longer suggested. */
 const LONGEST_ABSENCE = 7 * 86_400;
 
@@ -59,8 +61,11 @@ const infosOf = (players: Iterable<Player>): Pt_role_info_list[] => Array.from(p
 const applicationsOf = (player: Player): Draft<Pt_apply_info_list>[] =>
   Array.from(relationsOf(player).applications, ([from, apply_time]) => ({ ...shortInfoOf(from), apply_time }));
 
-const roomOf = (player: Player): number =>
-  (player.game.st.generalCfg(Most.friends) ?? Number.POSITIVE_INFINITY) - relationsOf(player).friends.size;
+/** Bots are friends with everybody who wants it, so that a newcomer finds friends however many came before. */
+const mostFriends = (player: Player): number =>
+  (player.isBot ? undefined : player.game.st.generalCfg(Most.friends)) ?? Number.POSITIVE_INFINITY;
+
+const roomOf = (player: Player): number => mostFriends(player) - relationsOf(player).friends.size;
 
 /** Sends another player a friend request. */
 export function apply(player: Player, other: Player): void {
@@ -82,12 +87,14 @@ function withdraw(from: Player, to: Player): void {
   if (relationsOf(to).applications.delete(from)) pushApplications(to);
 }
 
-const pushFriends = (player: Player): void =>
-  player.push(FriendMsg.list, { friend_list_info: infosOf(relationsOf(player).friends) });
+function pushFriends(player: Player): void {
+  // A bot's list can be long.
+  if (player.isOnline) player.push(FriendMsg.list, { friend_list_info: infosOf(relationsOf(player).friends) });
+}
 
 /** Friends see at once who comes online or leaves. */
 function pushPresence(player: Player): void {
-  for (const friend of relationsOf(player).friends) if (friend.isOnline) pushFriends(friend);
+  relationsOf(player).friends.forEach(pushFriends);
 }
 
 login.on(pushPresence);
@@ -185,13 +192,15 @@ handle(FriendMsg.remove, (player, { role_id }) => {
   return { role_id };
 });
 
-/** Suggests players of similar strength, who can help each other. Those online come first. */
+/** Suggests players of similar strength, who can help each other. Those online come first, and those away last. */
 handle(FriendMsg.suggestions, (player) => {
   const { friends, blocked } = relationsOf(player);
   const strangers = opponentsOf(player).filter((other) => !friends.has(other) && !blocked.has(other));
-  const [present, away] = partition(strangers, ({ isOnline }) => isOnline);
+  const [bots, players] = partition(strangers, ({ isBot }) => isBot);
+  const [present, away] = partition(players, ({ isOnline }) => isOnline);
   const recent = away.filter(({ leftAt }) => player.game.seconds - leftAt < LONGEST_ABSENCE);
-  const found = closestTo(player, present, MOST_FOUND);
-  found.push(...closestTo(player, recent, MOST_FOUND - found.length));
-  return { search_info_list: infosOf(found) };
+  const here = closestTo(player, present, MOST_PLAYERS);
+  const gone = closestTo(player, recent, MOST_PLAYERS - here.length);
+  const others = closestTo(player, bots, MOST_FOUND - here.length - gone.length);
+  return { search_info_list: infosOf([...here, ...others, ...gone]) };
 });
