@@ -1,6 +1,7 @@
 import type { DisplayNode } from '#engine';
 import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
+import { Choice } from '#src/ui/choice';
 
 /** A page-selector cell, created from its scene. */
 export interface GiftPageCell<Entry> {
@@ -10,7 +11,7 @@ export interface GiftPageCell<Entry> {
 
 /** The row of cells that switches between the gifts of a window. */
 export class GiftPages<Entry> {
-  selectedIndex = -1;
+  private readonly choice = new Choice<Entry>();
   private entries: readonly Entry[] = [];
 
   constructor(
@@ -25,31 +26,37 @@ export class GiftPages<Entry> {
   }
 
   get selected(): Entry | undefined {
-    return this.entries[this.selectedIndex];
+    return this.choice.key;
+  }
+
+  /** Is −1 if nothing is selected. */
+  get selectedIndex(): number {
+    return this.selected === undefined ? -1 : this.entries.indexOf(this.selected);
   }
 
   get count(): number {
     return this.entries.length;
   }
 
-  /** Shows the gift at the index, if there is one. */
+  /** Keeps the selected gift on screen. A window that has just opened shows the one at the index, if there is one. */
   show(entries: readonly Entry[], index: number): void {
     this.entries = entries;
-    this.selectedIndex = index;
+    const selected = this.choice.keep(entries, entries[index]);
     this.list.array = entries;
-    if (this.selected !== undefined) this.onSelect(this.selected, index);
+    if (selected !== undefined) this.onSelect(selected, this.selectedIndex);
   }
 
   readonly select = (index: number): void => {
     const entry = this.entries[index];
     if (entry === undefined || index === this.selectedIndex) return;
     const before = this.selectedIndex;
-    this.selectedIndex = index;
+    this.choice.choose(entry);
     for (const changed of [before, index]) this.toCell(this.list.getCell(changed))?.setSelectedIndex(index);
     this.onSelect(entry, index);
   };
 
   clear(): void {
+    this.choice.reset();
     this.entries = [];
     this.list.array = [];
   }

@@ -64,6 +64,18 @@ test('new packs pop up one after the other, the newest first', async () => {
   ]);
 });
 
+test('a renewed list keeps the pack that the player has chosen, and so does a purchase', async () => {
+  await offer([11, 1], [12]);
+  await vi.waitFor(() => expect(m.uiMgr.isShowing(TimeLimlitedGiftView)).toBe(true));
+  const view = m.uiMgr.getUI(TimeLimlitedGiftView)!;
+  press(view.ui.btn_right);
+  await offer([11], [12]);
+  press(view.ui.btn_buy);
+  expect([view.ui.txt_name.text, reqRecharge.mock.calls]).toEqual(['pack 1', [[312]]]);
+  await offer([11]);
+  expect([view.getSelectedItem(), view.ui.txt_name.text], 'the other one is gone').toEqual([11, 'pack 0']);
+});
+
 test('a new pack waits until the open popup closes', async () => {
   const popUp = m.gLayerMgr.getLayerByType(LayerType.PopUpUILayer)!;
   await m.uiMgr.showAndUpdateUI(FirstChargeGiftView, [1, 2, 3]);
@@ -113,6 +125,23 @@ test('after the first recharge a gift replaces the offer, and is claimed day by 
   press(btn_claim);
   await nextTurn();
   expect([view.isShow(), vi.mocked(m.main_m.lockBtnById).mock.lastCall]).toEqual([false, [504]]);
+});
+
+test('a late reply marks only the day that was claimed', async () => {
+  const { active_m } = m;
+  Object.assign(active_m, { curDay: 3, hasCharged: true });
+  await active_m.showFirstChargeView();
+  const { btn_claim, list_days } = m.uiMgr.getUI(FirstChargeGiftView)!.ui;
+  const claims: ((reply: { left_num: number }) => void)[] = [];
+  requestGetReward.mockImplementationOnce(() => new Promise((done) => claims.push(done)));
+  press(btn_claim);
+  pass(20);
+  press(list_days.getCell(1)!);
+  claims[0]!({ left_num: 0b100 });
+  await nextTurn();
+  expect(btn_claim.gray).toBe(false);
+  press(list_days.getCell(2)!);
+  expect(btn_claim.gray).toBe(true);
 });
 
 test('the countdown to the next day of the gift goes on while the device sleeps', async () => {

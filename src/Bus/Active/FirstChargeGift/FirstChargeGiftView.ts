@@ -176,7 +176,7 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     const reply = await m.recharge.proxy.requestGetReward(index + 1);
     if (!reply) return;
     m.active_m.setHasGotNum(reply.left_num);
-    this.showButtons(index);
+    this.showButtons(this.pages.selectedIndex);
     m.main_m.updateBtnById(MainButton.firstCharge);
     if (reply.left_num !== ALL_DAYS) return;
     this.close();
