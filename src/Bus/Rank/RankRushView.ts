@@ -52,7 +52,6 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
   override labelType = LabelType.Dynamic;
 
   select_data: Activity | undefined;
-  now_index = -1;
   rush_index: readonly Activity[] = [];
   /** True while a real-money payment is in progress. */
   buying = false;
@@ -64,7 +63,7 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     popUpOf(ui.popView, () => this.onHide());
     cellsOf(ui.tab_list, {
       draw: (cell, activity: Activity) => this.drawTab(cell, activity),
-      tap: (_, i) => this.select(i),
+      tap: (activity) => this.select(activity),
     });
     cellsOf(ui.award_list, {
       draw: (cell, item: { readonly entry: AwardEntry }) => item && this.drawAward(cell, item.entry),
@@ -82,7 +81,7 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
         cell.num.text = goods.num;
         cell.reset.visible = goods?.isBought ?? false;
       },
-      tap: (goods) => void this.open(goods),
+      tap: (goods) => this.select_data && void this.open(this.select_data, goods),
     });
     EngineUtil.bindClickEvent(ui.rush_award, () => this.showSection(false));
     EngineUtil.bindClickEvent(ui.rush_boost, () => this.showSection(true));
@@ -97,18 +96,13 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
 
   override afterShow(): void {
     this.buying = false;
-    this.now_index = -1;
+    this.select_data = undefined;
     this.fillTabs();
-    const [first] = this.rush_index;
-    this.select(Math.max(0, first ? this.tabs.indexOf(first) : 0));
+    this.select(this.rush_index[0] ?? this.tabs[0]);
     this.tickedAt = ServerTime.serverTimeSec;
     this.loopWhileShown(1000, this.tick);
     // A board's next race replaces the last one.
     this.whileShown(NEW_DAY_EVENT, this.updateRank);
-  }
-
-  override afterHide(): void {
-    this.now_index = -1;
   }
 
   // ── Races ──
@@ -149,11 +143,9 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     btn_right.skin = value >= max ? arrow.end : arrow.on;
   }
 
-  private select(index: number): void {
-    const activity = this.tabs[index];
+  private select(activity: Activity | undefined): void {
     if (!activity) return;
-    const isOther = index !== this.now_index;
-    this.now_index = index;
+    const isOther = activity.current_id !== this.select_data?.current_id;
     this.select_data = activity;
     const { ui } = this;
     ui.tab_list.refresh();
@@ -191,13 +183,14 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     if (this.tabs.some(({ begin_time, end_time }) => isPast(begin_time) || isPast(end_time))) void this.updateRank();
   }
 
-  /** Refetches the races and keeps the same tab index selected. */
+  /** Refetches the races, which may change their order. The selected one stays. */
   async updateRank(): Promise<void> {
     if (!(await m.rank_m.model.reqRushData()) || !this.isShow()) return;
     const { box_shop } = this.ui;
     const isShop = box_shop.visible;
     this.fillTabs();
-    this.select(Math.min(Math.max(0, this.now_index), this.tabs.length - 1));
+    const selected = this.select_data?.current_id;
+    this.select(this.tabs.find(({ current_id }) => current_id === selected) ?? this.tabs[0]);
     this.showSection(isShop);
   }
 
@@ -228,7 +221,7 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
 
   // ── Shop ──
 
-  private async open(goods: RushGoods): Promise<void> {
+  private async open(race: Activity, goods: RushGoods): Promise<void> {
     if (this.buying || goods.isBought) return;
     const builders = await m.tip_m.showDetail();
     const detail = await builders.items(goods.itemId);
@@ -237,21 +230,20 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
         m.st.getLanguage(LanguageId.SHOP_BUY),
         () => {
           m.tip_m.hideDetail();
-          void this.buy(goods);
+          void this.buy(race, goods);
         },
       ],
     ]);
   }
 
-  private async buy({ index, isPaid }: RushGoods): Promise<void> {
-    const activity = this.select_data;
-    if (!activity || this.buying) return;
-    if (!isRunning(activity)) {
+  private async buy(race: Activity, { index, isPaid }: RushGoods): Promise<void> {
+    if (this.buying) return;
+    if (!isRunning(race)) {
       D2TweenEffectUtil.showTipsDownToUp('不在活动时间内', 26);
       return;
     }
     this.buying = isPaid;
-    const order = await m.rank_m.model.reqRushBuy(activity.current_id, index);
+    const order = await m.rank_m.model.reqRushBuy(race.current_id, index);
     if (order && isPaid) await askFor(PaymentMsg.confirmOrder, { order_id: order.order_id });
     this.buying = false;
     if (order) void this.updateRank();

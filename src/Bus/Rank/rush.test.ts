@@ -10,6 +10,7 @@ import {
   tapCell,
   textsOf,
 } from '#src/game/testClient';
+import { type Pt_ranking_activity_info, RaceMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import { RankRushView } from './RankRushView';
 import { rushGoods } from './rushGoods';
@@ -43,6 +44,36 @@ test('a running race pays for a reached target, and sells each package once', as
   await idle();
   expect(offers().filter(({ isBought }) => isBought)).toHaveLength(1);
   expect(m.YMain.getMoney(TopCoinType.diamond)).toBe(diamonds - price);
+});
+
+test('a claim that changes the order of the races leaves the shown one, and an open offer is bought from it', async () => {
+  const { idle, line } = await openDevelopedClient();
+  await m.rank_m.showRushRankView();
+  const view = m.uiMgr.getUI(RankRushView)!;
+  const { tab_list, award_list, shop_list } = view.ui;
+  const race = view.select_data!.current_id;
+  const firstTab = () => (tab_list.array as readonly Pt_ranking_activity_info[])[0]!.current_id;
+  const claimable = () => awardEntries(view.select_data!).filter(({ state }) => state === AwardState.claimable).length;
+  const claim = () => press(childrenOf(award_list.getCell(0)!).btn_get);
+  while (claimable() > 1) {
+    claim();
+    await idle();
+  }
+  line.hold();
+  claim();
+  tapCell(
+    shop_list,
+    rushGoods(view.select_data!).findIndex(({ isPaid }) => !isPaid),
+  );
+  await vi.waitFor(() => {
+    pass(100);
+    expect(textsOf(stage)).toContain('购买');
+  });
+  await line.release();
+  expect([firstTab() === race, view.select_data!.current_id]).toEqual([false, race]);
+  pressDetailButton('购买');
+  await idle();
+  expect(line.bodies(RaceMsg.buy).map(({ current_id }) => current_id)).toEqual([race]);
 });
 
 test('the red dot shows as soon as a target is reached', async () => {
