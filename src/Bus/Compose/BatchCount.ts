@@ -12,6 +12,7 @@ interface BatchNodes {
 /** The input for how many to compose at once, by buttons or typing. */
 export class BatchCount {
   private count = 1;
+  private timesSet = 0;
 
   constructor(
     private readonly nodes: BatchNodes,
@@ -29,7 +30,17 @@ export class BatchCount {
     return this.count;
   }
 
+  /** Returns what sets the count back to 1, unless the player has chosen one since this call. */
+  resetLater(): () => void {
+    const { timesSet } = this;
+    return () => {
+      // He may be typing the next count.
+      if (timesSet === this.timesSet && !this.nodes._num.focus) this.set(1);
+    };
+  }
+
   set(count: number): void {
+    this.timesSet++;
     this.count = Math.max(1, Math.min(count, MOST));
     this.nodes._num.text = String(this.count);
     this.changed();

@@ -149,9 +149,8 @@ export class ComposeUIView extends UIPanel<ComposeViewUI> {
   }
 
   private async compose(): Promise<void> {
-    const isMade = await (this.isBatch ? m.compose_m.itemCompose(this.batch.value) : m.compose_m.compose());
-    // On a slow line the player may be typing the next count by now.
-    if (isMade && !this.ui._num.focus) this.batch.set(1);
+    const reset = this.batch.resetLater();
+    if (await (this.isBatch ? m.compose_m.itemCompose(this.batch.value) : m.compose_m.compose())) reset();
   }
 
   private showRules(): void {

@@ -69,6 +69,57 @@ test('the price of a batch is the one that is shown', async () => {
   expect(before - m.YMain.getCoinById(currency)!).toBe(3 * price);
 });
 
+test('a late reply leaves the count that the player has chosen meanwhile', async () => {
+  const { player, idle, line } = await openDevelopedClient();
+  await m.compose_m.showComposeUIView(0, 0, ComposeType.ITEM);
+  await idle();
+  const { parentList, _add, _num, composeBtn } = m.uiMgr.getUI(ComposeUIView)!.ui;
+  const batch = m.compose_m.categories.findIndex(({ composeAllCfg }) => composeAllCfg.batch);
+  tapCell(parentList.getCell(batch)!.getChildByName('childBoxList') as List, 0);
+  giveItems(
+    player,
+    m.compose_m.selectedObject!.props!.map(([id, count]) => [id, 9 * count]),
+  );
+  await idle();
+  const counts: string[] = [];
+  for (const changes of [false, true]) {
+    press(_add);
+    line.hold();
+    press(composeBtn);
+    if (changes) press(_add);
+    await line.release();
+    counts.push(_num.text);
+  }
+  expect(counts).toEqual(['1', '3']);
+});
+
+test('forging leads on to the next recipe, unless the player has chosen another one meanwhile', async () => {
+  const { player, idle, line } = await openDevelopedClient();
+  const { composeForge_m: forge } = m;
+  await forge.showComposeForgeEquipUIView(0, 0, ComposeType.WEAPON);
+  await idle();
+  for (const { composeCfg } of forge.category!.composeSmallItems) {
+    const { equipments = [], props = [], cost } = composeCfg;
+    giveItems(player, [...props, ...equipments.map(([id]) => [id!, 2] as const), ...(cost ? [cost] : [])]);
+  }
+  await idle();
+  const forgeAt = async (entry: number, chosen?: number) => {
+    forge.setSelectItem(0, entry);
+    forge.autoSelect();
+    line.hold();
+    const forging = forge.wingComposeForge();
+    if (chosen !== undefined) {
+      forge.setSelectItem(0, chosen);
+      forge.autoSelect();
+    }
+    await line.release();
+    await forging;
+    return [forge.curSmallSelectIndex, forge.selectedConditions.some(({ selected_data }) => selected_data)];
+  };
+  expect(await forgeAt(0)).toEqual([1, false]);
+  expect(await forgeAt(0, 1)).toEqual([1, true]);
+});
+
 test('a material leads to its recipe, wherever the list was left, and a tab begins with its first category', async () => {
   const { idle } = await openDevelopedClient();
   await m.compose_m.showComposeUIView(0, 0, ComposeType.EQUIP);

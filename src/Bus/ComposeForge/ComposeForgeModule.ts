@@ -44,11 +44,17 @@ export class ComposeForgeModule extends Workbench {
     this.openPage(category, entry, kind);
   readonly showRecipe = (recipeId: number, kind: ComposeType) => this.openRecipe(recipeId, kind);
 
-  /** Forges and shows the result, then moves on to the next recipe if that can be made too. */
+  /**
+   * Forges and shows the result, then moves on to the next recipe if that can be made too. A player who has chosen another
+   * recipe or new pieces meanwhile keeps them.
+   */
   readonly wingComposeForge = async (): Promise<void> => {
+    const made = this.selectedObject;
     if (!(await this.make())) return;
-    m.uiMgr.getUI(this.pages[this.curType as Kind].view)?.playComposeEff();
     void m.uiMgr.showUI(ComposeForgeFinishedUIView);
+    if (this.selectedObject !== made) return;
+    m.uiMgr.getUI(this.pages[this.curType as Kind].view)?.playComposeEff();
+    if (this.selectedConditions.some(({ selected_data }) => selected_data)) return;
     const next = this.curSmallSelectIndex + 1;
     if (this.category?.composeSmallItems[next]?.isItemCompose) this.setSelectItem(this.curBigSelectIndex, next);
   };
