@@ -1,3 +1,4 @@
+import { isEqual } from 'es-toolkit';
 import { set } from '#engine';
 import { rareFrameSrc } from '#src/config/quality';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -28,9 +29,11 @@ const target = (): readonly [hid: Id, talentId: number] => {
   return [hid, selectTree?.nature.talent_id ?? 0];
 };
 
+/** The player may have opened the choices for another talent meanwhile. */
 async function closeAfter(change: Promise<boolean>): Promise<void> {
+  const changed = target();
   if (!(await change)) return;
-  m.uiMgr.hideUI('NatureEqp');
+  if (isEqual(changed, target())) m.uiMgr.hideUI('NatureEqp');
   m.uiMgr.shownUI(NaturePage.talents)?.onUpdateUI();
 }
 

@@ -58,8 +58,9 @@ export class resetDlg extends UIPanel<resetDlgUI> {
       void GameUtil.openItemsTip(tickets.lasting);
       return;
     }
-    if (!(await model.resetNature(model.hid))) return;
-    this.onHide();
+    const { hid } = model;
+    if (!(await model.resetNature(hid))) return;
+    if (hid === model.hid) this.onHide();
     m.uiMgr.updateUI(NaturePage.talents);
   }
 }

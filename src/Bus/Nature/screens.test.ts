@@ -1,13 +1,23 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type List, NodeEvent, set } from '#engine';
-import { type Client, openClient, pass, press, textsOf } from '#src/game/testClient';
+import { type List, NodeEvent, set, stage } from '#engine';
+import {
+  type Client,
+  openClient,
+  openDevelopedClient,
+  pass,
+  press,
+  pressDetailButton,
+  textsOf,
+} from '#src/game/testClient';
 import { type pt_talent_stone_info, type pt_talent_tree, TalentMsg } from '#src/proto';
 import { NatureBag } from './NatureBag';
 import { NatureDec } from './NatureDec';
 import { NatureEqp } from './NatureEqp';
 import { natureNode } from './NatureNode';
 import { NatureTreeLayout } from './NatureTreeLayout';
+import { NATURE_WINDOW, NaturePage } from './natureWindow';
 import type { NatureDecRender } from './view/NatureDecRender';
+import type { NatureSkill } from './view/NatureSkill';
 
 const HERO = 70;
 const [EMBER, OAK, HUM] = [11, 12, 13];
@@ -161,4 +171,38 @@ test('the connectors between learned talents are lit', () => {
   know(learned(SLOT), learned(BELOW), learned(FAR));
   tree.draw();
   expect(piecesAt(1, 1)).toEqual(['', 'lit', 'lit', '']);
+});
+
+test('the tip of a learnt talent reopens with its new level, but not for another hero or over another page', async () => {
+  const { idle, line } = await openDevelopedClient();
+  await m.nature_m.showNatureView();
+  await idle();
+  const skills = m.uiMgr.getUI('NatureView')!.ui.natureSkill as NatureSkill;
+  const ways = [
+    () => {},
+    () => m.common_tab.selectRoleByHid(m.role_m.getRoleByIndex(1)!.h_id),
+    () => m.common_tab.showETabViewByType(NATURE_WINDOW, NaturePage.bag),
+  ];
+  const settle = async () => {
+    for (let step = 0; step < 5; step++) {
+      await idle();
+      pass(100);
+    }
+  };
+  const isOpen: boolean[] = [];
+  for (const goOn of ways) {
+    const [tree] = skills.heroTreeMap.values();
+    void skills.selectTree([...tree!.data.values()][0]!);
+    await settle();
+    line.hold();
+    pressDetailButton(isOpen.length === 0 ? '学习' : '升级');
+    void goOn();
+    await line.release();
+    await settle();
+    isOpen.push(textsOf(stage).includes('升级'));
+    m.tip_m.hideDetail();
+    m.common_tab.selectRoleByHid(m.role_m.getRoleByIndex(0)!.h_id);
+    await idle();
+  }
+  expect(isOpen).toEqual([true, false, false]);
 });

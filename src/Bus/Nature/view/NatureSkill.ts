@@ -9,8 +9,6 @@ import { NaturePage } from '../natureWindow';
 export class NatureSkill extends NatureSkillUI {
   /** The trees by class id. */
   private trees: Map<number, NatureTreeLayout> | undefined;
-  /** The talent that was just learnt. Its tip reopens with the new values. */
-  private pending: NatureNode | undefined;
 
   get heroTreeMap(): Map<number, NatureTreeLayout> {
     this.trees ??= new Map();
@@ -29,9 +27,6 @@ export class NatureSkill extends NatureSkillUI {
     }
     show.height = tree.height;
     tree.draw();
-    const { pending } = this;
-    this.pending = undefined;
-    if (pending) void this.selectTree(pending);
   }
 
   /** Opens a talent's tip with its available actions. */
@@ -77,8 +72,10 @@ export class NatureSkill extends NatureSkillUI {
 
   private async learn(node: NatureNode, isUpgrade: boolean): Promise<void> {
     const { model } = m.nature_m;
-    if (!(await model.learnNature(model.hid, node.nature.talent_id, isUpgrade))) return;
-    this.pending = node;
-    m.uiMgr.updateUI(NaturePage.talents);
+    const { hid } = model;
+    if (!(await model.learnNature(hid, node.nature.talent_id, isUpgrade))) return;
+    await m.uiMgr.getUI(NaturePage.talents)?.changePage();
+    // The tip reopens with the new values, unless the player has gone on to another hero, talent or page.
+    if (this.displayedInStage && model.hid === hid && model.selectTree === node) void this.selectTree(node);
   }
 }
