@@ -39,11 +39,11 @@ export class EquipProxy {
 
   readonly getRolesScoreProto = () => askFor(HeroMsg.RolesScoreProto, { equip: 1 });
 
-  /** Equips a piece, replacing whatever is worn in its part. */
+  /** Equips a piece, replacing whatever is worn in its part. Resolves when the hero's new equipment is known. */
   readonly wearEquipProto = async (eid: Id, hid: Id): Promise<boolean> => {
     if (!(await askFor(EquipMsg.WearEquipProto, { hid, eid }))) return false;
     showDone();
-    m.equip_m.onWornChange(hid);
+    await m.equip_m.onWornChange(hid);
     return true;
   };
 

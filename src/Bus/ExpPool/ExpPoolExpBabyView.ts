@@ -2,7 +2,6 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { EquipPart } from '#src/config/itemKinds';
 import { ResConfig } from '#src/config/ResConfig';
-import type { Id } from '#src/proto';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolBabyViewUI } from '#src/ui/scenes/exppool/ExpPoolBabyViewUI';
@@ -78,17 +77,15 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
   }
 
   /** Equips the pet from the bag. Returns false if there is none. */
-  private wear({ h_id, role_id }: RoleRecord, itemId: number): boolean {
+  private wear({ h_id }: RoleRecord, itemId: number): boolean {
     const pet = m.bag_m.getBagItemByItemId(itemId);
     if (!pet) return false;
-    void this.redrawAfter(m.equip_m.wear(pet.id, h_id), h_id, role_id);
+    void this.redrawAfter(m.equip_m.wear(pet.id, h_id));
     return true;
   }
 
-  private async redrawAfter(wearing: Promise<boolean>, hid: Id, classId: number): Promise<void> {
+  private async redrawAfter(wearing: Promise<boolean>): Promise<void> {
     if (!(await wearing)) return;
-    m.equip_m.setCurShowHeroId(hid, classId);
-    if (!(await m.equip_m.getEquipUIData())) return;
     this.drawList();
     m.uiMgr.updateUI('ExpPoolUIView');
   }

@@ -198,6 +198,7 @@ test('an item from elsewhere does not count as the result of a refused request',
 });
 
 test('a bought pet is put on the hero chosen last', async () => {
+  const shown = m.equip_m.curHid;
   const pool = await openPool();
   expect(pool.btnList.array).toHaveLength(2);
   const { list } = (await m.uiMgr.showUI(ExpPoolExpBabyView))!.ui;
@@ -216,6 +217,7 @@ test('a bought pet is put on the hero chosen last', async () => {
     0,
     [expect.objectContaining({ id: 390603 })],
   ]);
+  expect(m.equip_m.curHid, 'the equipment page keeps its hero').toBe(shown);
 });
 
 test('before the shop opens, both popups tell when their offers can be had', async () => {
