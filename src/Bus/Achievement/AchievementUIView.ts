@@ -15,7 +15,7 @@ import { colorCaption } from '#src/ui/text/skinWithCaption';
 import { EffectUtil } from '#src/ui/tween/EffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { AchievementConst } from './AchievementConst';
-import { type AchievementGroup, type AchievementStep, claimStep, targetOf } from './achievementSteps';
+import { type AchievementGroup, type AchievementStep, targetOf } from './achievementSteps';
 
 declare global {
   interface Views {
@@ -107,12 +107,15 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
   // ── Steps ──
 
   private async claim(id: number, cell: number): Promise<void> {
-    const reply = await m.achievement_m.getAchievementAward(id);
-    if (!reply) return;
-    const group = this.groups[this.selected];
-    if (group) claimStep(group, reply.achieve_id, reply.next_achieve_item);
-    this.claimedCell = cell;
-    this.showSteps();
+    const { selected } = this;
+    if (!(await m.achievement_m.getAchievementAward(id))) return;
+    this.groups = m.achievement_m.getAchievementData();
+    if (selected === this.selected) {
+      this.claimedCell = cell;
+      this.showSteps();
+    } else {
+      this.ui.list_types.array = this.groups;
+    }
   }
 
   // ── The award for points ──

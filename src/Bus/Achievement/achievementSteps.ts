@@ -51,16 +51,3 @@ export function listedSteps(steps: readonly AchievementStep[]): AchievementStep[
   );
   return partition(current, ({ info, cfg }) => isClaimable(info, cfg)).flat();
 }
-
-/** Replaces the claimed step with the next step of its chain. */
-export function claimStep(group: AchievementGroup, claimedId: number, next: Pt_achievement | null): void {
-  const place = group.data.findIndex(({ cfg }) => cfg.id === claimedId);
-  const claimed = group.data[place];
-  if (!claimed) return;
-  claimed.info = { ...claimed.info, flag: true };
-  const following = group.data[place + 1];
-  if (next && following?.cfg.id === next.achieve_id) {
-    following.info = { achieve_id: next.achieve_id, num: next.num, flag: false };
-  }
-  group.hasRed = hasClaimable(group.data);
-}

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { openClient, override } from '#src/game/testClient';
+import type { Pt_achievement } from '#src/proto';
 import { AchievementModel } from './AchievementModel';
-import { claimStep, groupsOf, listedSteps } from './achievementSteps';
+import { groupsOf, listedSteps } from './achievementSteps';
 
 const step = (id: number, condition_para: number, pre_achieve?: number, condition = 1) => ({
   id,
@@ -23,13 +24,13 @@ beforeEach(async () => {
 });
 
 test('only the current step of each chain is listed, claimable ones first', () => {
-  const [growth] = groupsOf([record(12, 4), record(21, 3, true), record(31, 1)]);
-  const listed = () => listedSteps(growth!.data).map(({ cfg }) => cfg.id);
-  expect([listed(), growth!.hasRed]).toEqual([[31, 12], true]);
-  claimStep(growth!, 31, null);
-  expect([listed(), growth!.hasRed]).toEqual([[12], false]);
-  claimStep(growth!, 12, record(13, 9));
-  expect([listed(), growth!.hasRed]).toEqual([[13], true]);
+  const look = (...records: Pt_achievement[]) => {
+    const [growth] = groupsOf(records);
+    return [listedSteps(growth!.data).map(({ cfg }) => cfg.id), growth!.hasRed];
+  };
+  expect(look(record(12, 4), record(21, 3, true), record(31, 1))).toEqual([[31, 12], true]);
+  expect(look(record(12, 4), record(31, 1, true))).toEqual([[12], false]);
+  expect(look(record(13, 9), record(31, 1, true))).toEqual([[13], true]);
 });
 
 test.each([

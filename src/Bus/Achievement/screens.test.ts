@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { type Client, openClient, override, pass, press, tapCell, textsOf } from '#src/game/testClient';
 import { AchievementMsg } from '#src/proto';
 import { AchievementUIView } from './AchievementUIView';
 
@@ -47,6 +47,21 @@ test('claiming a step replaces it with the next one', async () => {
     next_achieve_item: { achieve_id: 2, num: 1, flag: false },
   });
   await client.line.release();
+  pass(20);
+  expect(textsOf(ui.list_steps)).toEqual(expect.arrayContaining(['step 2', '1/2']));
+});
+
+test('a claimed step is gone, even if its reply comes while another category is open', async () => {
+  const ui = await open(1);
+  press(ui.list_steps.getCell(0)!.getChildByName('claim')!);
+  tapCell(ui.list_types, 1);
+  client.line.stubReply(AchievementMsg.claimReward, {
+    achieve_id: 1,
+    next_achieve_item: { achieve_id: 2, num: 1, flag: false },
+  });
+  await client.line.release();
+  expect(ui.list_steps.array).toEqual([]);
+  tapCell(ui.list_types, 0);
   pass(20);
   expect(textsOf(ui.list_steps)).toEqual(expect.arrayContaining(['step 2', '1/2']));
 });

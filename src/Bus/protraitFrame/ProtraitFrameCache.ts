@@ -88,6 +88,6 @@ export class ProtraitFrameCache {
 }
 
 /** The hundreds digit of an id is its type. */
-const typeOf = (id: number): number => Math.floor(id / 100);
+export const typeOf = (id: number): number => Math.floor(id / 100);
 
 const withId = (ids: readonly number[], id: number): readonly number[] => (ids.includes(id) ? ids : [...ids, id]);

@@ -3,6 +3,7 @@ import { timer } from '#engine';
 import type { FixtureRows } from '#src/config/fixture';
 import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
 import { type Client, openClient } from '#src/game/testClient';
+import { ChatMsg } from '#src/proto';
 import { ChatFashionType } from './ProtraitFrameModule';
 
 const [BUBBLE, FRAME] = [200531, 200534];
@@ -47,6 +48,17 @@ test('an activated frame is put into use a second later', async () => {
   await proxy.saveUseReq(202);
   expect(changed, 'it is the same one').toHaveBeenCalledOnce();
   expect(client.showTip.mock.calls.map(([text]) => text)).toEqual(['激活成功！', '保存成功！', '保存成功！']);
+});
+
+test('a frame chosen right after an activation stays in use', async () => {
+  const { cache, proxy } = m.protraitFrame;
+  const done = proxy.activeExteriorReq(202);
+  await vi.waitFor(() => expect(cache.frameActivedList).toEqual([201, 202]));
+  await proxy.saveUseReq(201);
+  timer.update(1000);
+  await done;
+  await client.idle();
+  expect(client.line.bodies(ChatMsg.useFrame)).toEqual([{ cf_id: 201 }]);
 });
 
 test('the red dot for all types also counts frames that are already activated', async () => {
