@@ -54,7 +54,8 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
   override afterShow(): void {
     // The window has the way out, so it can't wait for the server.
     void m.common_tab.showETabViewByType(TabViewType.Buff, BuffMenuView._name);
-    void this.ask();
+    this.hid = undefined;
+    void this.open();
     this.loopWhileShown(WORLD_LEVEL_EVERY, this.askWorldLevel);
     this.whileShown(RECONNECTED_EVENT, this.refetch);
   }
@@ -68,17 +69,17 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     this.askWorldLevel();
   }
 
-  private async refetch(): Promise<void> {
-    if (!(await m.equip_m.model.getBuffsList()) || !this.isShow()) return;
-    this.passed = 0;
-    this.onUpdateUI();
+  private async open(): Promise<void> {
+    if (await this.refetch()) await this.addBottomTab();
   }
 
-  private async ask(): Promise<void> {
-    if (!(await m.equip_m.model.getBuffsList()) || !this.isShow()) return;
+  /** Resolves with whether the page shows the new buffs. */
+  private async refetch(): Promise<boolean> {
+    if (!(await m.equip_m.model.getBuffsList()) || !this.isShow()) return false;
     this.passed = 0;
     this.loopWhileShown(SECOND, this.tick);
-    await this.addBottomTab();
+    this.onUpdateUI();
+    return true;
   }
 
   private async addBottomTab(): Promise<void> {
@@ -87,8 +88,8 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
       this.onUpdateUI();
     };
     await m.common_tab.showRoleListIn(this.ui.main_box, choose, () => false, null, STRIP);
-    const leader = m.role_m.getRoleByIndex(0);
-    if (leader) m.common_tab.selectRoleByHid(leader.h_id);
+    const first = this.hid ?? m.role_m.getRoleByIndex(0)?.h_id;
+    if (first) m.common_tab.selectRoleByHid(first);
   }
 
   /** One timer serves all heroes and buffs, because cells are recycled as the list scrolls. */
@@ -98,7 +99,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     if (running.length === 0) return;
     if (running.some(({ left_time }) => left_time <= this.passed)) {
       timer.clear(this, this.tick);
-      void this.ask();
+      void this.refetch();
     }
     this.ui.buffList.refresh();
   }

@@ -9,7 +9,15 @@ import { heroesOf } from '#server/features/heroes/Hero';
 import { passSecond } from '#server/game/moments';
 import { BagItemType } from '#src/Bus/Bag/bagTypes';
 import { ViewIdConst } from '#src/config/viewIds';
-import { openClient, pass, press, pressDetailButton, tapCell, textsOf } from '#src/game/testClient';
+import {
+  openClient,
+  openDevelopedClient,
+  pass,
+  press,
+  pressDetailButton,
+  tapCell,
+  textsOf,
+} from '#src/game/testClient';
 import { BuffMenuView } from './BuffMenuView';
 import { EquipPopUIView } from './EquipPopUIView';
 import { EquipUIView } from './EquipUIView';
@@ -153,4 +161,21 @@ test('the menu of buffs shows one until its time is up', async () => {
     m.uiMgr.hideUI(BuffMenuView);
   }
   expect(isListed).toEqual([true, false]);
+});
+
+test('the menu of buffs stays at the chosen hero when one of his buffs ends', async () => {
+  const { player, server, idle } = await openDevelopedClient();
+  const item = [...m.st.table.cfg_item!.rows.values()].find(({ type }) => type === BagItemType.buff)!;
+  const { duration = 0 } = m.st.getStateFight(item.state_id![1]!)!;
+  const { h_id } = m.role_m.getRoleByIndex(1)!;
+  giveItems(player, [[item.id, 1]]);
+  await idle();
+  m.bag_m.useBagItem(h_id, m.bag_m.getBagItemByItemId(item.id));
+  await m.uiMgr.showUI(BuffMenuView);
+  await idle();
+  m.common_tab.selectRoleByHid(h_id);
+  server.clock.now += duration * 1000;
+  pass(duration * 1000);
+  await idle();
+  expect(m.role_m.getCurHid()).toBe(h_id);
 });

@@ -5,6 +5,7 @@ import { askFor } from '#src/framework/network/replies';
 import { GeneBookMsg, type Sc_10650001 } from '#src/proto';
 import { cellsOf, showRecords } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
+import { Choice } from '#src/ui/choice';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -46,6 +47,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   private select_type: BookType = BookType.own;
   /** The section that was requested last. */
   private askedType: BookType = BookType.own;
+  private readonly chosenClass = new Choice<number>();
   private unlock_hero_list: readonly number[] = [];
   private rows: readonly BookRow[] = [];
   private kinds: ReturnType<typeof kindsByClass> = {};
@@ -72,6 +74,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   }
 
   override afterShow(): void {
+    this.chosenClass.reset();
     void this.openTab(BookType.own);
   }
 
@@ -80,13 +83,13 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   private async openTab(type: BookType): Promise<void> {
     this.askedType = type;
     const reply = await m.gene_m.reqGeneBook(type);
+    const before = this.chosenClass.key;
     // Another section was chosen meanwhile.
     if (!reply || type !== this.askedType || !this.isShow() || !this.takeRows(type, reply)) return;
     this.select_type = type;
-    const { btn_own, btn_other, list_role } = this.ui;
+    const { btn_own, btn_other, list_role, list_gene } = this.ui;
     showTabs([btn_own, btn_other], type === BookType.own ? btn_own : btn_other);
-    this.selectRow(Math.max(0, this.rows.findIndex(canUnlockAny)));
-    list_role.scrollTo(0);
+    if (this.chosenClass.key !== before) for (const list of [list_role, list_gene]) list.scrollTo(0);
     this.drawArrows();
   }
 
@@ -99,12 +102,18 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
       return false;
     }
     this.rows = rows;
-    this.ui.list_role.array = rows.map((row) => ({ ...row, ...lookOfClass(row.classId) }));
+    const { list_role } = this.ui;
+    list_role.array = rows.map((row) => ({ ...row, ...lookOfClass(row.classId) }));
+    const classes = rows.map(({ classId }) => classId);
+    const chosen = this.chosenClass.keep(classes, (rows.find(canUnlockAny) ?? rows[0])?.classId);
+    list_role.selectedIndex = rows.findIndex(({ classId }) => classId === chosen);
+    this.drawGenes();
     return true;
   }
 
   private selectRow(wanted: number): void {
     const index = Math.min(Math.max(0, wanted), this.rows.length - 1);
+    this.chosenClass.choose(this.rows[index]?.classId);
     this.ui.list_role.selectedIndex = index;
     this.drawGenes();
     this.ui.list_gene.scrollTo(0);
@@ -130,21 +139,28 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   private onGene(entry: BookEntry, index: number, target: DisplayNode): void {
     const cell = this.ui.list_gene.getCell(index);
     if (!cell) return;
-    if (entry.can_unlock) void this.unlock(entry.kind.id, cell);
+    if (entry.can_unlock) void this.unlock(entry.kind.id);
     else if (entry.unlock_yet && target === childrenOf(cell).skin) {
       void openGene({ base_id: entry.kind.id, star_rank: 1, strg_rank: 1 });
     }
   }
 
-  private async unlock(gene_id: number, cell: GeneCell['node']): Promise<void> {
+  private async unlock(gene_id: number): Promise<void> {
     if (this.unlocking.has(gene_id)) return;
     this.unlocking.add(gene_id);
     if (!(await askFor(GeneBookMsg.record, { gene_id }))) {
       this.unlocking.delete(gene_id);
       return;
     }
-    childrenOf(cell).lock.visible = false;
     m.gene_m.allRelatedRedot();
+    const { list_gene } = this.ui;
+    // The player may have scrolled or chosen another class meanwhile.
+    const cell = list_gene.getCell((list_gene.array as Cell[]).findIndex(({ entry }) => entry.kind.id === gene_id));
+    if (!cell) {
+      void this.refresh();
+      return;
+    }
+    childrenOf(cell).lock.visible = false;
     m.ueMgr.show(UEConst.UE_ANI_GENE_UNLOCK_BOOM, cell, BURST, () => void this.refresh());
   }
 
@@ -152,8 +168,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   private async refresh(): Promise<void> {
     const type = this.select_type;
     const reply = await m.gene_m.reqGeneBook(type);
-    if (!reply || type !== this.select_type || !this.isShow() || !this.takeRows(type, reply)) return;
-    this.drawGenes();
+    if (reply && type === this.select_type && this.isShow()) this.takeRows(type, reply);
   }
 }
 

@@ -1,7 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent, stage } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { type Client, openClient, override, pass, press, tapCell, textsOf } from '#src/game/testClient';
+import {
+  type Client,
+  openClient,
+  openDevelopedClient,
+  override,
+  pass,
+  press,
+  tapCell,
+  textsOf,
+} from '#src/game/testClient';
 import { type Draft, GeneBookMsg, GeneMsg, type Pt_GeneMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import { GeneAffineUIView } from './GeneAffineUIView';
@@ -247,4 +256,18 @@ test('an empty section of the book leaves the current one open', async () => {
   press(ui.btn_other);
   await vi.waitFor(() => expect(client.showTip).toHaveBeenLastCalledWith('已拥有所有职业', 26, true));
   expect([ui.list_role.selectedIndex, ui.txt_progress.text]).toEqual([0, '收集进度2/2']);
+});
+
+test('a class that is chosen in the book before its reply stays', async () => {
+  const { idle, line } = await openDevelopedClient();
+  const { ui } = (await m.uiMgr.showUI(GeneBookView))!;
+  await idle();
+  m.uiMgr.hideUI(GeneBookView);
+  line.hold();
+  await m.uiMgr.showUI(GeneBookView);
+  const other = ui.list_role.selectedIndex === 1 ? 2 : 1;
+  tapCell(ui.list_role, other);
+  const progress = ui.txt_progress.text;
+  await line.release();
+  expect([ui.list_role.selectedIndex, ui.txt_progress.text]).toEqual([other, progress]);
 });

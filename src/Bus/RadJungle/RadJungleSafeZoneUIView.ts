@@ -43,9 +43,10 @@ export class RadJungleSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
 
   override async afterShow(): Promise<void> {
     radNumUpdate(this.ui);
+    this.selectClass();
     await m.RadJungle_m.getrdInfo();
     if (!this.isShow()) return;
-    this.selectClass();
+    this.ui.moster_list.refresh();
     this.loopWhileShown(1000, this.refresh);
   }
 

@@ -91,7 +91,10 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
   override async afterShow(): Promise<void> {
     const { RadJungle_m } = m;
     this.ui.btn_vip.visible = m.vip.hasVipFunc(ECopy.RedJungle);
+    // On a slow line the player chooses a class and a boss before the replies.
+    this.showClass(0);
     const code = await RadJungle_m.getEntryNum();
+    if (!this.isShow()) return;
     if (code !== SUCCESS) {
       refuseBy({ result: code });
       this.close();
@@ -100,7 +103,7 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
     await RadJungle_m.getrdInfo();
     if (!this.isShow()) return;
     this.showEntries();
-    this.showClass(0);
+    this.ui.bossList.refresh();
     this.loopWhileShown(1000, this.refreshBosses);
   }
 

@@ -108,6 +108,15 @@ test('the page shows the bosses of one area, and entering needs tonics', async (
   expect(m.ecsCtrl.onEnterSafeMap).toHaveBeenCalledWith(7, false);
 });
 
+test('an area that is chosen before the replies stays on the page', async () => {
+  client.line.hold();
+  const { ui } = (await m.uiMgr.showUI(RadiationJungleUIView))!;
+  press(ui.page2);
+  await client.line.release();
+  pass(400);
+  expect(textsOf(ui.bossList)).toEqual(expect.arrayContaining(['boss 2', '1%']));
+});
+
 test('a player at the radiation limit returns to the main scene, but not before the rewards are closed', async () => {
   const { RadJungle_m } = m;
   await RadJungle_m.maincityEntrySafeZone();

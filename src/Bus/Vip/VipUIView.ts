@@ -55,7 +55,8 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
   }
 
   override afterShow(): void {
-    this.onUpdateUI();
+    this.grade = gradeToShow();
+    this.refreshVipViewData();
     void m.common_tab.showETabViewByType(TabViewType.Vip, VipUIView._name);
     this.whileShown(m.YMain.coinItemChange, this.updateGiftBox);
     this.whileShown(m.bag_m.item_num_change, this.updateExpProgress);
@@ -66,7 +67,6 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
   }
 
   override onUpdateUI(): void {
-    this.grade = gradeToShow();
     this.refreshVipViewData();
   }
 

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import { pay } from '#server/features/assets';
-import { openClient } from '#src/game/testClient';
+import { openClient, press } from '#src/game/testClient';
+import { VipMsg } from '#src/proto';
 import { VipChangeTip } from './VipChangeTip';
 import { VIP_VIEW } from './VipModule';
+import { VipUIView } from './VipUIView';
 
 test('the red dot shows while the player can pay for the gift of a VIP level', async () => {
   const { unlock, gm, player, idle } = await openClient({}, {}, ['add_vip_exp 40000']);
@@ -42,4 +44,17 @@ test('the level-up popup adds up the rewards of all VIP levels gained at once', 
       [200112, 3],
     ],
   ]);
+});
+
+test('the page stays at the VIP level that the player looks at', async () => {
+  const { unlock, gm, line, idle } = await openClient({}, {}, ['add_vip_exp 40000']);
+  await unlock(VIP_VIEW);
+  const [[card]] = m.st.getVipLVData(m.vip.vipGrade)!.experience_item!;
+  await gm(`get_item ${card} 1`);
+  const { ui } = (await m.uiMgr.showUI(VipUIView))!;
+  await idle();
+  for (let taps = 0; taps < 2; taps++) press(ui.btn_right);
+  await m.shop.model.requestUseeXPDan(0, card);
+  press(ui.btn_buy);
+  expect(line.bodies(VipMsg.CS_GET_VIP_GIFT)).toEqual([{ level: 3 }]);
 });
