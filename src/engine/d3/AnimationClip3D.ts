@@ -64,13 +64,19 @@ export function sample(track: Track, time: number, looping: boolean, out: Float3
     const after = next < last ? next + 1 : looping ? 1 : next;
     const spanBefore = key > 0 ? times[key]! - times[before]! : looping ? times[last]! - times[before]! : 0;
     const spanAfter = next < last ? times[after]! - times[next]! : looping ? times[after]! - times[0]! : 0;
+    const wraps = looping && (key === 0 || next === last);
+    const sign = wraps && track.property === 'rotation' && endsNegated(values) ? -1 : 1;
+    const signBefore = key > 0 ? 1 : sign;
+    const signAfter = next < last ? 1 : sign;
     const square = share * share;
     const cube = square * share;
     for (let part = 0; part < size; part++) {
       const from = values[key * size + part]!;
       const to = values[next * size + part]!;
-      const slopeFrom = spanBefore ? ((to - values[before * size + part]!) / (span + spanBefore)) * span : 0;
-      const slopeTo = spanAfter ? ((values[after * size + part]! - from) / (span + spanAfter)) * span : 0;
+      const earlier = signBefore * values[before * size + part]!;
+      const later = signAfter * values[after * size + part]!;
+      const slopeFrom = spanBefore ? ((to - earlier) / (span + spanBefore)) * span : 0;
+      const slopeTo = spanAfter ? ((later - from) / (span + spanAfter)) * span : 0;
       out[part] =
         (2 * cube - 3 * square + 1) * from +
         (cube - 2 * square + share) * slopeFrom +
@@ -79,6 +85,13 @@ export function sample(track: Track, time: number, looping: boolean, out: Float3
     }
   }
   if (track.property === 'rotation') normalize(out);
+}
+
+/** A loop with a full turn ends at the negative of its first quaternion. */
+function endsNegated(turns: Float32Array): boolean {
+  let dot = 0;
+  for (let part = 0; part < 4; part++) dot += turns[part]! * turns[turns.length - 4 + part]!;
+  return dot < 0;
 }
 
 export function normalize(turn: Float32Array): void {

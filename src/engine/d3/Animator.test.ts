@@ -81,3 +81,21 @@ test('speed and state speed multiply; the default state plays when the sprite be
   expect(animator.current?.name).toBe('run');
   expect(animator.current?.normalizedTime).toBeCloseTo(0.3);
 });
+
+test('a bone that spins without end turns evenly, also where its loop closes', () => {
+  const times = Float32Array.from([0, 0.25, 0.5, 0.75, 1]);
+  const values = Float32Array.from(
+    [...times].flatMap((turn) => [0, Math.sin(turn * Math.PI), 0, Math.cos(turn * Math.PI)]),
+  );
+  const track = { node: 'arm', property: 'rotation', curve: 'smooth', times, values } as const;
+  animator.layers[0]!.states.push(new AnimatorState('spin', new AnimationClip3D('spin', 1, true, [track])));
+  animator.play('spin');
+  const { quaternion } = animator.owner.findDeep('arm')!.object;
+  const steps = Array.from({ length: 40 }, () => {
+    const before = quaternion.clone();
+    scene.update(50);
+    return before.angleTo(quaternion) / (2 * Math.PI);
+  });
+  expect(Math.min(...steps)).toBeGreaterThan(0.045);
+  expect(Math.max(...steps)).toBeLessThan(0.055);
+});
