@@ -1,4 +1,4 @@
-import { LinearSRGBColorSpace, Mesh, Texture, type WebGLRenderer } from 'three';
+import { LinearSRGBColorSpace, type Object3D, Texture, type WebGLRenderer } from 'three';
 import { services } from '#engine';
 import type { Camera3D } from './Camera3D';
 import { PassMaterial, transparentQueue } from './materials/Material3D';
@@ -103,9 +103,9 @@ export class Renderer3D {
     supply(scene);
     boneTexture.clear();
     for (const component of scene.running) component.onPreRender(camera);
-    if (!camera.useCulling) cull(scene, false);
-    renderer.render(scene.world, camera.toThree());
-    if (!camera.useCulling) cull(scene, true);
+    const draw = () => renderer.render(scene.world, camera.toThree());
+    if (camera.useCulling) draw();
+    else withoutCulling(scene, draw);
   }
 
   private compile(drawing: Renderer, pass: PassMaterial, scene: Scene3D): number {
@@ -129,10 +129,15 @@ const activeCameras = ({ cameras }: Scene3D): Camera3D[] =>
     .filter(({ activeInScene, enableRender }) => activeInScene && enableRender)
     .sort((a, b) => a.renderingOrder - b.renderingOrder);
 
-function cull(scene: Scene3D, on: boolean): void {
+/** Draws also what lies outside the view. */
+export function withoutCulling(scene: Scene3D, draw: () => void): void {
+  const culled: Object3D[] = [];
   scene.object.traverse((object) => {
-    if (object instanceof Mesh) object.frustumCulled = on;
+    if (object.frustumCulled) culled.push(object);
+    object.frustumCulled = false;
   });
+  draw();
+  for (const object of culled) object.frustumCulled = true;
 }
 
 /** Passes the scene's light and fog to all shaders. */
