@@ -7,7 +7,7 @@ import { friendsOf } from '#server/features/social/relations';
 import { fightWithWounds } from '#server/fights/fight';
 import { attributeList, monsterFighters, playerFighters, withBonuses } from '#server/fights/fighters';
 import type { Player } from '#server/game/Player';
-import { attList2AttObj } from '#src/battle/rules/attributes';
+import { attList2AttObj, rebased } from '#src/battle/rules/attributes';
 import type { FighterData } from '#src/battle/rules/FighterConfig';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { ExplorationSetting, WishKind, wishOf } from '#src/config/exploration';
@@ -78,21 +78,7 @@ export function monstersFor(
     const hp = share(monster, 'hp');
     const attack = teamDefence + share(monster, 'attack');
     const defence = teamDefence * MONSTER_DEFENCE;
-    const scaled = withValues(monster, {
-      hp,
-      now_hp: hp,
-      base_hp: hp,
-      grow_hp: 0,
-      hp_add_rate: 0,
-      attack,
-      base_attack: attack,
-      grow_attack: 0,
-      attack_add_rate: 0,
-      defendse: defence,
-      base_defense: defence,
-      grow_defense: 0,
-      defense_add_rate: 0,
-    });
+    const scaled = withValues(monster, rebased({ hp, now_hp: hp, attack, defendse: defence }));
     return { ...scaled, hero_lvl: level };
   });
 }

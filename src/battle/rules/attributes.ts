@@ -137,6 +137,22 @@ export function inheritBaseAtt(master: FighterData, ratio: number): FighterData 
   return record;
 }
 
+/** Makes HP, attack and defence the fighter's own base, from which a change of their rates computes them again. */
+export function rebased(record: FighterData): FighterData {
+  return {
+    ...record,
+    base_hp: record.hp,
+    grow_hp: 0,
+    hp_add_rate: 0,
+    base_attack: record.attack,
+    grow_attack: 0,
+    attack_add_rate: 0,
+    base_defense: record.defendse,
+    grow_defense: 0,
+    defense_add_rate: 0,
+  };
+}
+
 // ── Changes ──
 
 /** Adds the values. Attributes that must not be negative are clamped to 0. */

@@ -2,7 +2,7 @@ import { set } from '#engine';
 import { WHOLE } from '#src/config/units';
 import { EAFCompType, type Entity } from '#src/ecs/core';
 import type { Pt_pet } from '#src/proto';
-import { attList2AttObj, inheritBaseAtt } from './attributes';
+import { attList2AttObj, inheritBaseAtt, rebased } from './attributes';
 import type { FighterConfig, SkillEntry } from './FighterConfig';
 import type { Point } from './facing';
 import { rowOf } from './fightTables';
@@ -37,7 +37,8 @@ export function getCallerConfig(master: Entity, skill: SkillItem): FighterConfig
     fightPower: 0,
     clasId: row.id,
     campType: fighter.campType,
-    attObj,
+    // The master's base lacks its rates and its level.
+    attObj: rebased(attObj),
     skill_items: [...skill_initi.map(toEntry), ...inherited(skillStateItems)],
     p_skill_items: [...skill_passive.map(toEntry), ...inherited(skillStateItems_passive)],
   };

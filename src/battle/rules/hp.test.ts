@@ -1,8 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { port, ROLE_STATE, RoleStateComp } from '#src/ecs/core';
+import { changeAttValue } from './attributes';
+import { getCallerConfig } from './callers';
 import type { FighterData } from './FighterConfig';
 import { FighterUtil } from './FighterUtil';
 import { HurtCalcUtil } from './HurtCalcUtil';
+import { RoleAttrMap } from './RoleAttrMap';
+import { getSkillItem } from './skillData';
 import { HurtType } from './skillEnums';
 import { fighterOf, hpOf, TestFight } from './testFighters';
 
@@ -83,6 +87,22 @@ test('summons take a share of their master’s damage', () => {
   fighterOf(dead).isDead = true;
   FighterUtil.setHurt(-101, 0, master, fight.fighters);
   expect([master, healthy, weak, dead].map(hpOf)).toEqual([1000 - 65, 974, 0, 1000]);
+});
+
+test('a summon gains from a raised rate, and has its old strength again when that ends', () => {
+  const cfg_attribute = (['base_attack', 'grow_attack', 'attack'] as const).map((att_name) => ({
+    id: RoleAttrMap[att_name],
+    att_name,
+    inherit: 1,
+  }));
+  fight = new TestFight({ cfg_attribute, cfg_hero: [{ id: 9 }], cfg_skillV2: [{ id: 1, pet_id: 9, pet_att: 5000 }] });
+  const master = fight.add({ lvl: 50, base_attack: 1000, grow_attack: 10, attack_add_rate: 10_000, attack: 3000 });
+  const summon = getCallerConfig(master, getSkillItem(1)!)!.attObj!;
+  const attacks = [0, 1000, -1000].map((change) => {
+    changeAttValue(summon, 'attack_add_rate', change);
+    return summon.attack;
+  });
+  expect(attacks).toEqual([1500, 1650, 1500]);
 });
 
 test('taking a hit restores power', () => {
