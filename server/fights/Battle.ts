@@ -2,6 +2,7 @@ import { BuffProcceser } from '#src/battle/rules/BuffProcceser';
 import { besideMaster, getCallerConfig } from '#src/battle/rules/callers';
 import type { SkillEntry } from '#src/battle/rules/FighterConfig';
 import type { Point } from '#src/battle/rules/facing';
+import { rowOf } from '#src/battle/rules/fightTables';
 import { MoveAI } from '#src/battle/rules/MoveAI';
 import type { SkillItem } from '#src/battle/rules/SkillItem';
 import { SkillProcceser } from '#src/battle/rules/SkillProcceser';
@@ -35,12 +36,14 @@ export class Battle {
     this.world = new FightWorld(field.mapId);
     port.checkCanMove = (x, y) => field.canStand(x, y);
     MoveAI.posRangeCircle = { pos: field.center, radius: 10 };
+    const isPvp = heroes.some(({ camp_type, heroatt }) => camp_type === 2 && rowOf('cfg_hero', heroatt.hero_id));
     for (const camp of [1, 2] as const) {
       // Leaders come last in the list, and are the first to take their places.
       const team = heroes.filter(({ camp_type }) => camp_type === camp).reverse();
       const places = field.takePlaces(
         camp,
         team.map(({ heroatt }) => heroatt.hero_id),
+        isPvp,
       );
       for (const [index, hero] of team.entries()) {
         const unit = this.world.addFighter(hero, places[index]!);

@@ -36,10 +36,11 @@ export class Battlefield {
     return !this.grid || isWalkable(this.grid, cell.x, cell.y);
   }
 
-  /** Returns the positions of a side's fighters. A lone fighter stands in front. */
-  takePlaces(camp: 1 | 2, classIds: readonly number[]): Point[] {
+  /** Returns the positions of a side's fighters. Unless players fight each other, a lone fighter stands in front. */
+  takePlaces(camp: 1 | 2, classIds: readonly number[], isPvp = false): Point[] {
     const { front, back } = this.stands[camp];
-    const areInFront = classIds.map((id) => classIds.length < 2 || FighterComp.isFrontStand(id));
+    const isAlone = !isPvp && classIds.length < 2;
+    const areInFront = classIds.map((id) => isAlone || FighterComp.isFrontStand(id));
     MoveAI.centreRows(this.stands[camp], areInFront);
     return areInFront.map((isInFront) => (isInFront ? front : back).pop() ?? back.pop() ?? front.pop() ?? this.center);
   }
