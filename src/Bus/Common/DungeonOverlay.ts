@@ -78,6 +78,8 @@ export abstract class DungeonOverlay<UI extends OverlayScene> extends UIPanel<UI
   protected abstract onInspired(total: number, row: Tables['cfg_inspire']): void;
 
   private refreshInspire(): void {
+    // The server refunds what was still being bought when the run was given up.
+    if (!this.isShow()) return;
     const { diamond_inspire, gold_inspire } = this.manager.battle;
     const total = diamond_inspire + gold_inspire;
     const row = m.st.getInspireData(m.vip.copyIdToInspireIdMap.get(this.copy) ?? 0);

@@ -49,7 +49,7 @@ test('a player who leaves early takes the waves along, whether the fight runs or
   await openField();
   const { ecsCtrl, yd3Mgr } = m;
   const fight = new BrushMonsterBattle();
-  const waves = [[BEETLE, 3] as const];
+  const waves = [[BEETLE, 3] as const, [BEETLE, 3] as const];
   const shares = vi.fn();
   expect(await whileRunning(fight.init(waves, MAP, shares, 1))).toBe(true);
   void fight.start();
@@ -61,7 +61,15 @@ test('a player who leaves early takes the waves along, whether the fight runs or
   expect([ecsCtrl.getEnemys().length, shares.mock.calls.length]).toEqual([0, 0]);
 
   const starting = fight.init(waves, MAP, shares, 1);
+  fight.inspire([[11011, 30]]);
   fight.exitFight();
   expect([await whileRunning(starting), yd3Mgr.getCurShowScene()]).toEqual([false, null]);
   expect(await whileRunning(fight.init(waves, MAP, shares, 1))).toBe(true);
+  // What was bought for the run before does not count in this one.
+  const { baseData } = ecsCtrl.getSelfTeam()[0]![EAFCompType.Fighter]!;
+  const { attack } = baseData;
+  void fight.start();
+  slay(ecsCtrl.getEnemys());
+  await pass(0.2);
+  expect([ecsCtrl.getEnemys().length, baseData.attack]).toEqual([6, attack]);
 });

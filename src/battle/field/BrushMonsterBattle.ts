@@ -146,6 +146,7 @@ export class BrushMonsterBattle {
 
   /** Ends the fight if it still runs, and leaves the map. */
   exitFight(): void {
+    this.inspireCache.clear();
     if (this._fightState === NONE) {
       ELog.e('刷怪副本重复退出战斗');
       return;
