@@ -7,6 +7,7 @@ import { AssetsAwardView } from './AssetsAwardView';
 import { BigSkillEffectView } from './BigSkillEffectView';
 import { CommonActiveView } from './CommonActiveView';
 import { CommonGetWayView } from './CommonGetWayView';
+import { CommonRoleSkillView } from './CommonRoleSkillView';
 import { GainGoodsUIView } from './GainGoodsUIView';
 import { GainLinkUIView } from './GainLinkUIView';
 import { PlayerOptMenu } from './PlayerOptMenu';
@@ -26,6 +27,10 @@ beforeEach(async () => {
     ],
     cfg_armorEquip: [{ id: 6, rank: 1 }],
     cfg_gene: [{ id: 9, name: 'gene', icon: 'gene.png' }],
+    cfg_skillV2: [
+      { id: 11, name: 'bite', desc: '咬伤{lv}层' },
+      { id: 12, name: 'ember', desc: '灼伤{star}层' },
+    ],
     cfg_uiview: [
       { id: 1, name: 'shop' },
       { id: 2, name: 'mine' },
@@ -254,6 +259,16 @@ it('shows only links to existing screens, and reuses their cells', async () => {
   await m.common_popUp_m.showCommonGetWay([404, 2]);
   pass(20);
   expect(textsOf(m.uiMgr.getUI(CommonGetWayView)!.ui.list)).toEqual(['mine']);
+});
+
+it('describes the skills of a rival at their level', async () => {
+  const skill_array = [11, 12].map((id) => ({ id, lv: 8 }));
+  await m.common_popUp_m.showRoleSkill({ icon: '', name: 'rival', skill_array });
+  const { list_gene } = m.uiMgr.getUI(CommonRoleSkillView)!.ui;
+  for (const [index, text] of ['咬伤8层', '灼伤8层'].entries()) {
+    press(list_gene.getCell(index)!);
+    await vi.waitFor(() => expect(textsOf(stage as DisplayNode)).toContain(text));
+  }
 });
 
 it('offers another try only if the copy has a price for it', () => {

@@ -22,9 +22,10 @@ interface SkillNodes {
 const HEAD = 200;
 const COLUMNS = 4;
 
+/** Descriptions name the level as `{lv}`, but those of outfits as `{star}`. */
 export function openSkillsOnTap(list: CellList): void {
   cellsOf(list, {
-    tap: ({ id, level }: ShownSkill) => void GameUtil.openSkillTip(id, true, { descParams: [1, level] }),
+    tap: ({ id, level }: ShownSkill) => void GameUtil.openSkillTip(id, true, { descParams: [level, level] }),
   });
 }
 
