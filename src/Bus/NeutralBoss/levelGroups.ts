@@ -15,8 +15,9 @@ export const GROUPS_AHEAD = 2;
 
 const hasRoles = ({ lvl_limit }: CopyRow): boolean => Boolean(lvl_limit && GameUtil.isGradleReachToNeed(...lvl_limit));
 
+/** The last stage of a chapter stays the current one until the player moves on. */
 const hasPassedStage = ({ instanceplot }: CopyRow): boolean =>
-  !instanceplot || instanceplot < m.battle_m.getCurBattleId() || m.battle_m.chapterEnd;
+  !instanceplot || instanceplot < m.battle_m.getCurBattleId() + Number(m.battle_m.chapterEnd);
 
 export const isReached = (row: CopyRow | undefined): boolean => Boolean(row && hasRoles(row) && hasPassedStage(row));
 

@@ -1,15 +1,18 @@
 import { expect, test, vi } from 'vitest';
+import { func } from '#content/features/tasks/ids';
+import { stageId } from '#content/maps/mainLine';
 import { runCallback } from '#engine';
 import { amountOf, Currency } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/stores';
 import { runCommand } from '#server/features/gm/commands';
+import { winStage } from '#server/features/stageProgress';
 import { passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
 import { InspireUIView } from '#src/Bus/BossCommon/InspireUIView';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import { gmOrderOf } from '#src/config/gmLine';
-import { ask, askFor } from '#src/framework/network/replies';
-import { openDevelopedClient, override, pass, press } from '#src/game/testClient';
+import { ask, askFor, isFine } from '#src/framework/network/replies';
+import { openClient, openDevelopedClient, override, pass, press } from '#src/game/testClient';
 import { MailMsg, NeutralBossMsg } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import { NeutralAccountDialog } from './NeutralAccountDialog';
@@ -270,4 +273,23 @@ test('a login resumes a running fight, or returns to the main scene if the boss 
   line.stubReply(challenge, Code.bossDead);
   await push(NeutralBossMsg.resumed, resumed);
   expect(goHome).toHaveBeenCalledOnce();
+});
+
+test('between two chapters, exactly the rooms that the server admits the player to look open', async () => {
+  const stages = stageId(2, 0) - stageId(0, 0);
+  const team = [...[3, 4, 5, 6].map((id) => `add_hero ${id}`), 'set_level 60'];
+  const { player } = await openClient({}, {}, [
+    ...team,
+    `pass_stage ${stages - 1}`,
+    `open_function ${func.neutralBoss}`,
+  ]);
+  winStage(player);
+  await m.battle_m.GetBattleId();
+  const rooms = Array.from(m.st.table.cfg_instanceBossDps.rows.values(), ({ id }) => id);
+  const admitted: boolean[] = [];
+  for (const fuben_id of rooms) {
+    admitted.push(isFine(await ask(NeutralBossMsg.CS_NEUTRAL_FOCUS_ON_BOSS, { fuben_id })));
+  }
+  expect(rooms.map(m.neutral_m.checkReachContion)).toEqual(admitted);
+  expect(new Set(admitted).size).toBe(2);
 });
