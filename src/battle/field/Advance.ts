@@ -94,6 +94,7 @@ export class Advance {
       const place = this.takePlace();
       if (place) this.run(entity, place);
       else this.charge(entity);
+      ELog.d('跳跃结束');
     });
   }
 

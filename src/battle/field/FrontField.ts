@@ -289,6 +289,7 @@ export class FrontField {
   private onArriveSpecialPoint(entityId?: number): void {
     const entity = m.ecsCtrl.getSelfTeam().find(({ id }) => id === entityId);
     if (entity) this.advance.arrive(entity);
+    ELog.d('导航移动结束');
   }
 
   /** Activates the enemies when the first hero arrives. */
