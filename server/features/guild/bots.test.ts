@@ -1,4 +1,5 @@
 /** Checks on the real pack how guilds get on with bots. */
+import { range } from 'es-toolkit';
 import { expect, test, vi } from 'vitest';
 import { Currency, giveAssets } from '#server/features/assets';
 import { rivalsOf } from '#server/features/duels/rivals';
@@ -7,7 +8,7 @@ import { passSecond } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import { GuildHallMsg, GuildMsg } from '#src/proto';
-import { found, guildsOf, join, Post } from './Guild';
+import { found, guildOf, guildsOf, join, Post } from './Guild';
 
 const DAY = 86_400_000;
 /** In each of them every bot acts. */
@@ -73,4 +74,24 @@ test('a player who has handed a guild to a bot gets it back', async () => {
   passDays(1);
   expect(guild.master.player).toBe(players[0]);
   expect(guild.count(Post.master)).toBe(1);
+});
+
+test('when their guilds are full, they give up who has been away for weeks, then found another, and keep all who play', async () => {
+  const { world } = await start('ann');
+  const open = guildsOf(world).filter(({ isSettlement, needCombat }) => isSettlement && needCombat === 0);
+  const mates = open.flatMap((guild) =>
+    range(guild.freePlaces).map((place) => {
+      const mate = world.add({ account: `${guild.id}-${place}`, nickname: `${guild.id}-${place}`, headIcon: 1 });
+      join(guild, mate);
+      return mate;
+    }),
+  );
+  const [gone, ...others] = mates;
+  gone!.leftAt -= (20 * DAY) / 1000;
+  passSecond(world.game);
+  expect([guildOf(gone!), open.filter(({ isFull }) => !isFull).length]).toEqual([undefined, 1]);
+  passSecond(world.game);
+  const later = guildsOf(world).filter((guild) => guild.isSettlement && !guild.needCombat && !open.includes(guild));
+  expect(later.map(({ freePlaces }) => freePlaces > 5)).toEqual([true]);
+  expect(others.every((mate) => open.includes(guildOf(mate)!))).toBe(true);
 });
