@@ -29,7 +29,7 @@ export class EmailPopTip extends UIPanel<EmailPopTipUI> {
     const { popView, list_gifts, txt_content, btn_do } = this.ui;
     this.frame = popUpOf(popView, () => this.onHide());
     RichTextUtil.setStyle(txt_content, { fontSize: 22, color: '#E5E5E5', leading: 10, width: 560 });
-    cellsOf(list_gifts, { tap: ({ open }: Attachment) => open() });
+    cellsOf(list_gifts, { tap: ({ open }: Attachment) => open?.() });
     EngineUtil.bindClickEvent(btn_do, this.finish, this);
   }
 

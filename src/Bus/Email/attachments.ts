@@ -5,9 +5,9 @@ import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Mail } from './emailTypes';
 
-/** An attachment cell. `open` shows its details on tap. */
+/** An attachment cell. `open` shows its details on tap; currencies and experience have none. */
 export interface Attachment extends ItemLook {
-  readonly open: () => void;
+  readonly open?: () => void;
 }
 
 /** Item id of experience. */
@@ -19,9 +19,6 @@ const amount = ({ frame, icon }: Omit<ItemLook, 'num'>, count: number): ItemLook
   num: count > 0 ? FormatUtil.numTranfer(count) : '',
 });
 
-const openItem = (id: number) => (): void => void GameUtil.openItemsTip(id);
-
-/** A currency has the frame and the details of the item that stands for it in other rewards. */
 const currencyLook = (type: number) => ({
   frame: itemLook(type).frame,
   icon: m.st.getCurrencyData(type)?.src ?? '',
@@ -30,18 +27,18 @@ const currencyLook = (type: number) => ({
 /** Currencies, items, genes, experience and energy stones, in this order. */
 export function attachmentsOf({ asset = [], goods = [], gene = [], exp = 0, stone_list = [] }: Mail): Attachment[] {
   return [
-    ...asset.map(({ asset_type, asset_num }) => ({
-      ...amount(currencyLook(asset_type), asset_num),
-      open: openItem(asset_type),
+    ...asset.map(({ asset_type, asset_num }) => amount(currencyLook(asset_type), asset_num)),
+    ...goods.map(({ base_id, num }) => ({
+      ...amount(itemLook(base_id), num),
+      open: () => void GameUtil.openItemsTip(base_id),
     })),
-    ...goods.map(({ base_id, num }) => ({ ...amount(itemLook(base_id), num), open: openItem(base_id) })),
     ...gene.map(({ base_id, star_rank, strg_rank }) => ({
       frame: geneFrame(strg_rank),
       icon: m.st.GetGeneItemData(base_id)?.icon ?? '',
       num: '',
       open: () => void GameUtil.openGenesTip([base_id, star_rank, strg_rank]),
     })),
-    ...(exp > 0 ? [{ ...amount(itemLook(EXPERIENCE), exp), open: openItem(EXPERIENCE) }] : []),
+    ...(exp > 0 ? [amount(itemLook(EXPERIENCE), exp)] : []),
     ...stone_list.map(({ stone_id, num }) => ({
       ...amount(stoneIcon(stone_id), num),
       open: () => void openStone({ itemId: stone_id }),

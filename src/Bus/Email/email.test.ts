@@ -57,8 +57,8 @@ test('gold, an item and experience are three attachments', () => {
   const shown = attachmentsOf(mail({ asset, goods: [{ base_id: 200102, num: 1 }], exp: 500 }));
   expect(shown.map(({ num }) => num)).toEqual(['1000', '1', '500']);
   const openItemsTip = vi.spyOn(GameUtil, 'openItemsTip').mockResolvedValue();
-  for (const { open } of shown) open();
-  expect(openItemsTip.mock.calls).toEqual([[2], [200102], [3]]);
+  for (const { open } of shown) open?.();
+  expect(openItemsTip.mock.calls, 'only the item has details').toEqual([[200102]]);
 });
 
 test('mails can be read, claimed and deleted, and the red dot follows', async () => {
