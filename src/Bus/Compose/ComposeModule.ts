@@ -86,7 +86,7 @@ export class ComposeModule extends Workbench {
   // ── Crafting ──
 
   /** Composes from the chosen pieces. */
-  readonly compose = (): Promise<boolean> => this.make();
+  readonly compose = (): Promise<boolean> => this.make(1);
   readonly wingCompose = this.compose;
   readonly itemCompose = (count = 1): Promise<boolean> => this.make(count);
 }

@@ -265,7 +265,7 @@ export abstract class Workbench extends Module {
 
   // ── Crafting ──
 
-  /** Returns whether it succeeded. `count` applies to recipes without equipment. */
+  /** Returns whether it succeeded. Only recipes without equipment can be made several times at once. */
   protected async make(count?: number): Promise<boolean> {
     const { entry } = this;
     const refusal = entry ? reasonAgainst(entry, count) : LanguageId.COMPOSE_SELECT_EQUIP;

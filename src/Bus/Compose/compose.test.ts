@@ -79,6 +79,7 @@ test('equipment is composed from the pieces that the player chooses', async () =
   expect(compose_m.offers.map(({ id }) => id)).not.toContain(first);
 
   expect(await compose_m.compose(), String(client.showTip.mock.lastCall)).toBe(true);
+  expect(client.line.bodies(EquipMsg.SyntheticEquip)).toMatchObject([{ tar_item_id: 1, compose_num: 1 }]);
   expect([compose_m.synfinishItemId, compose_m.synfinishItemBagId.length]).toEqual([SWORD, 1]);
   await vi.waitFor(() =>
     expect([SWORD, HELMET, ARMOUR, NANO].map((id) => bag_m.getNumByTabId(id))).toEqual([1, 0, 1, 15]),
