@@ -6,7 +6,7 @@ const TITLE_BELOW = 30;
 const DEFAULT_FONT = 'Microsoft YaHei';
 
 /** Offset from the current stage to the top left corner of its highlight. */
-export const LIGHT_OFFSET = { x: 65.5, y: 83 };
+export const LIGHT_OFFSET = { x: 66.5, y: 83 };
 
 /** The node with the current stage's name. */
 export const STAGE_NAME = 'stageName';
@@ -35,7 +35,7 @@ export class StageLayer {
     this.light.size(100, 100);
     this.marker.skin = 'uiRes/battle/img_checkpoint_battle.png';
     this.marker.mouseThrough = true;
-    nodes.addChildren(this.lines, this.points, this.light, this.title, this.marker);
+    nodes.addChildren(this.lines, this.points, this.title, this.light, this.marker);
   }
 
   /** The x position of the right edge of the rightmost stage. */
