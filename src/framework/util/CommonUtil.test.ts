@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { Tween } from '#engine';
-import { CommonUtil } from './CommonUtil';
+import { CommonUtil, debounce, throttle } from './CommonUtil';
 import { DataUtil } from './DataUtil';
 import { concatAndDistinct, distinctBySet } from './lists';
 import { isEnum } from './types';
@@ -75,3 +75,5 @@ test('lists are merged without duplicates, words are packed, and enumerations ar
   }
   expect([isEnum(Numbers), isEnum(Texts)]).toEqual([true, false]);
 });
+
+test('throttle and debounce are also globals', () => expect(globalThis).toMatchObject({ throttle, debounce }));

@@ -75,3 +75,5 @@ export const debounce = <A extends unknown[]>(run: (...args: A) => void, ms: num
 /** Runs the first call at once and ignores others for `ms`. If `leading` is false, a trailing call runs as well. */
 export const throttle = <A extends unknown[]>(run: (...args: A) => void, ms: number, leading = true) =>
   throttleCalls(run, ms, { edges: leading ? ['leading'] : ['leading', 'trailing'] });
+
+Object.assign(globalThis, { throttle, debounce });
