@@ -3,7 +3,6 @@ import { type DisplayNode, Image, type Point, set, Tween } from '#engine';
 import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { DateUtil } from '#src/framework/time/DateUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf, RecordOf } from '#src/ui/children';
@@ -26,8 +25,6 @@ type RankCell = CellOf<ArenaDailyRewardViewUI['rank_list']>;
 const { headicon, common2 } = ResConfig.engineUIRes.atlas;
 const COINS = 15;
 const FLY_MS = 1000;
-/** 05:00 on the next day, in hours from midnight. */
-const NEXT_DAY = 29;
 
 interface TierEntry extends RecordOf<ArenaDailyRewardViewUI['rank_list'], 'rank_score' | 'lab_cost'> {
   readonly tier: Tables['cfg_arenamatching'];
@@ -71,7 +68,6 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
       rank_score: `${tier.ranking[0]}分`,
       lab_cost: String(tier.award),
     }));
-    DateUtil.countdownClearAll(this);
     if (await m.arena_m.send_Yesterday_Can_Get()) this.showReward();
   }
 
@@ -81,12 +77,6 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
     lab_yesterday.text = String(yesterday_award);
     lab_reputation.text = FormatUtil.numTranfer(m.YMain.honner);
     btn_getReward.gray = rank_award_flag || yesterday_award <= 0;
-    const left = -DateUtil.getTimeInADay(NEXT_DAY);
-    if (left > 0 && btn_getReward.gray) {
-      DateUtil.countdown(this, Math.floor(left / 1000), (seconds) => {
-        if (seconds === 0) void m.arena_m.send_ChallengeNum();
-      });
-    }
     this.refreshDot();
   }
 
