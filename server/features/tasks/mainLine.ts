@@ -16,8 +16,6 @@ type Row = Tables['cfg_mission'];
 const FIRST_TASK = 310001;
 const status = { accepted: 2, complete: 3 };
 const MAIN = 1;
-/** Guide types whose end only the client can detect: a story, and a walk to a place. */
-const clientGuides = [5, 6];
 
 interface MainTask {
   /** The current task, or 0 once the line has ended. */
@@ -143,11 +141,9 @@ handle(TaskMsg.accept, (player, { task_id }) => {
   pushProgress(player);
 });
 
-/** The client reports a step that it has carried out. */
+/** The client reports a step that only it can see: a talk, a story or a walk to a place. */
 listen(TaskMsg.reportStep, (player, { task_id }) => {
-  const { target1_type, guide_type: [guide = 0] = [] } = rowOf(player) ?? {};
-  const isClients = target1_type === Deed.talk || clientGuides.includes(guide);
-  if (task_id === taskOf(player).id && isClients) advance(player);
+  if (task_id === taskOf(player).id && rowOf(player)?.target1_type === Deed.talk) advance(player);
 });
 
 handle(TaskMsg.handIn, (player, { task_id }) => {
