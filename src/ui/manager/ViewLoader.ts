@@ -14,13 +14,12 @@ type Done = (isOk: boolean) => void;
 
 const { UI_LOADED_EVENT_KEY, UI_LOADING_EVENT_KEY } = UIEventKey;
 
-/** Loads the files of each view class once, even for concurrent requests. */
+/** Loads the files of view classes. While a class loads, further requests wait with `onceLoaded`. */
 export class ViewLoader {
   /** Whether a loading view is shown during a load. */
   showWithLoadingUI = true;
 
   private readonly states = new Map<string, UILoadStateType>();
-  private readonly waiting = new Map<string, Done[]>();
   private readonly loadingViews = new Map<string, ViewClass>();
 
   constructor(
@@ -54,16 +53,11 @@ export class ViewLoader {
       done(false);
       return;
     }
-    const ress = this.registry.ressOf(type, this.uiMgr);
-    if (this.isState(key, UILoadStateType.LOADEND)) {
-      done(true);
-      return;
-    }
-    const waiting = this.waiting.get(key) ?? [];
-    this.waiting.set(key, [...waiting, done]);
-    if (this.isState(key, UILoadStateType.LOADING)) return;
     this.states.set(key, UILoadStateType.LOADING);
-    this.loadRess(key, ress, (isOk) => this.finish(key, isOk));
+    this.loadRess(key, this.registry.ressOf(type, this.uiMgr), (isOk) => {
+      this.states.set(key, isOk ? UILoadStateType.LOADEND : UILoadStateType.LOADERR);
+      done(isOk);
+    });
   }
 
   /** Returns a promise if pictures of a loaded view have to be prepared before it is shown. */
@@ -103,13 +97,6 @@ export class ViewLoader {
       callback(progress);
     };
     m.gEventMgr.on(UI_LOADING_EVENT_KEY, listener, this);
-  }
-
-  private finish(key: string, isOk: boolean): void {
-    this.states.set(key, isOk ? UILoadStateType.LOADEND : UILoadStateType.LOADERR);
-    const waiting = this.waiting.get(key) ?? [];
-    this.waiting.delete(key);
-    for (const done of waiting) done(isOk);
   }
 
   private loadRess(key: string, ress: readonly string[], done: Done): void {
