@@ -88,7 +88,6 @@ export class FashionView extends OutfitPage<Tables['cfg_fashion'], FashionViewUI
     m.fashion_m.curColorIndex = index;
     m.fashion_m.curColorId = this.dyes[index]?.color_id ?? 0;
     this.ui.list_color.array = this.dyes;
-    this.ui.list_color.refresh();
   }
 
   private drawDye(cell: CellOf<FashionViewUI['list_color']>, index: number): void {

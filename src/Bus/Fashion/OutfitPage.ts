@@ -193,7 +193,6 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
     if (!entry) return;
     this.onChoose(entry, index);
     this.ui.childBoxList.array = this.entries;
-    this.ui.childBoxList.refresh();
     this.showArrows();
     this.drawChosen(entry);
     this.showOnModel();

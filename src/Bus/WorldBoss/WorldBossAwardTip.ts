@@ -28,13 +28,7 @@ export class WorldBossAwardTip extends UIPanel<WorldBossAwardTipUI> {
     const { black, btn_sure, sel_list } = this.ui;
     for (const node of [black, btn_sure]) EngineUtil.bindClickEvent(node, this.onHide, this);
     cellsOf(sel_list, {
-      draw: (cell, item: GainEntry) => {
-        const { ifChip, star_rank } = item;
-        cell.frame.skin = item.frame;
-        cell.skin.skin = item.skin;
-        cell.role_skin.skin = item.role_skin;
-        cell.num.text = item.num;
-        cell.name.text = item.name;
+      draw: (cell, { ifChip, star_rank }: GainEntry) => {
         cell.chip.visible = Boolean(ifChip);
         showStars(cell.stars, star_rank);
       },

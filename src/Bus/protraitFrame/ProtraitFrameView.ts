@@ -79,10 +79,8 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
     group_1.visible = isBubble;
     group_2.visible = !isBubble;
     parentList.array = tabs;
-    parentList.refresh();
     const list = isBubble ? childBoxList1 : childBoxList2;
     list.array = m.protraitFrame.cache.rowsOfType(this.type);
-    list.refresh();
     this.drawChosen();
   }
 
