@@ -15,7 +15,7 @@ const picture =
   (file: string) =>
     `uiRes/${folder}/${file}${extension}`;
 
-/** Resource paths by key. */
+/** Resource paths by key. The keys are fixed, also those that no code of ours reads. */
 export const ResConfig = {
   getHeadIcon: (name: string): string => `uiRes/headicon/${name}`,
 

@@ -98,6 +98,7 @@ export class PathSearch {
   /** Returns a cell behind the obstacle to continue from, when this side is shut in. */
   private findSubstitute(): PathNode | undefined {
     this.closed.sort((a, b) => a.h - b.h);
+    // The root has no estimate and comes first. The cell after it is the closest to the target.
     const from = this.closed[1] ?? this.closed[0];
     if (!from) return undefined;
 
@@ -119,6 +120,7 @@ export class PathSearch {
       const cell = { x: from.x + dx, y: from.y + dy };
       if (!isWithin(cell.x, from.x, this.target.x) || !isWithin(cell.y, from.y, this.target.y)) continue;
       if (isWalkable(this.grid, cell.x, cell.y) || blocked.has(keyOf(cell))) continue;
+      // A blocked cell counts as far away as the one in front of it, which decides the way round the obstacle.
       blocked.set(keyOf(cell), new PathNode(cell.x, cell.y, undefined, 0, estimate(from, this.target)));
       this.collectBlocked(cell, blocked);
     }

@@ -32,7 +32,8 @@ type GeneCell = CellOf<FirstChargeGiftViewUI['list_genes']>;
 type Row = Tables['cfg_first_recharge'];
 
 const { UE_FIRSTCHARGE_FLUSH } = UEConst;
-const ALL_DAYS = 7;
+/** All three days claimed, with a bit for each. */
+const ALL_DAYS = 0b111;
 const MOST_ITEMS = 4;
 const ITEM_PITCH = 122;
 
