@@ -17,7 +17,7 @@ const TRACED = 50;
 
 /** Features that leave only the deeds of bots, or the choice of opponents, to chance. */
 const ABOUT_OTHERS =
-  /^(arena|duels|groupPvp|rankings|teams)\/|^bosses\/field\/Hunters|^cityBots|^guild\/(bots|BossRound)/;
+  /^(arena|duels|groupPvp|rankings|teams)\/|^bosses\/field\/Hunters|^cityBots|^guild\/(bots|settlements|BossRound)/;
 
 /** Returns random numbers that are the same for a seed, and independent enough to be counted. */
 function seeded(seed: number): () => number {
