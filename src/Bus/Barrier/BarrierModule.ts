@@ -68,7 +68,7 @@ export class BarrierModule extends Module {
   // ── The page ──
 
   readonly showView = async (): Promise<void> => {
-    if (await askToOpen(this.proxy.infoReq())) this.onInfoRes();
+    if (await askToOpen(BARRIER_PAGE, this.proxy.infoReq())) this.onInfoRes();
   };
 
   /** Opens the barrier page, or the fighter selection if no fighters are chosen yet. */

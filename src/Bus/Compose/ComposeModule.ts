@@ -1,4 +1,5 @@
 import { hideBag } from '#src/Bus/Bag/ItemUse';
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -73,7 +74,7 @@ export class ComposeModule extends Workbench {
       D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.COM_NOT_FUNCTION), 30, true);
       return;
     }
-    if (!(await this.model.reqSmallCalD())) return;
+    if (!(await askToOpen(recipe, this.model.reqSmallCalD()))) return;
     if (kind in this.pages && !this.model.isShown(recipe)) {
       showRefusal(`你已经用不上更多${m.st.GetItemName(recipe.item_id)}了`);
       return;

@@ -1,4 +1,5 @@
 import { sortBy } from 'es-toolkit';
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -91,7 +92,7 @@ export class EmailMainView extends UIPanel<EmailMainViewUI> {
   }
 
   private async open(id: number): Promise<void> {
-    if (await m.email_m.readEmail(id)) m.email_m.showEmailPop(id);
+    if (await askToOpen(['EmailPopTip', id], m.email_m.readEmail(id))) m.email_m.showEmailPop(id);
   }
 
   private askToDelete(): void {

@@ -72,7 +72,7 @@ export class EnergyStoneModule extends Module {
   }
 
   readonly showEnergyStoneInsertView = async (): Promise<void> => {
-    if (await askToOpen(this.reqEquip())) await openStonePage(StonePage.insert);
+    if (await askToOpen(StonePage.insert, this.reqEquip())) await openStonePage(StonePage.insert);
   };
 
   /** Fetches the bag and shows its page. */

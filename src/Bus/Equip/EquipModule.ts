@@ -1,5 +1,4 @@
 import { Signal, timer } from '#engine';
-import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
@@ -173,7 +172,7 @@ export class EquipModule extends Module {
 
   /** Shows what another player's heroes wear. What is open stays until the reply is there. */
   readonly checkOtherPlayerInfo = async (playerId: Id): Promise<void> => {
-    if (!(await askToOpen(m.role_m.getOtherRoleEquipProto(playerId)))) return;
+    if (!(await m.role_m.getOtherRoleEquipProto(playerId))) return;
     // The popup that offered the look, such as the team's, would cover the page.
     m.uiMgr.hideLayers(LayerType.PopUpUILayer);
     m.common_tab.hideETabView();

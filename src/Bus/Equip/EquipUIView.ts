@@ -1,3 +1,4 @@
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import { onPush } from '#src/framework/network/onPush';
@@ -92,7 +93,9 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
 
   private async showPiece(id: Id, itemId: number, part: number, hid: Id): Promise<void> {
     // The slot may have been tapped before it was marked, and a pet can expire while the page is open.
-    const isOver = part === PET_PARTID && (await isPetOver(id));
+    const asking = part === PET_PARTID && isPetOver(id).then((isOver) => (isOver ? 'over' : 'running'));
+    const state = asking && (await askToOpen(id, asking));
+    if (state === undefined || hid !== m.equip_m.curHid) return;
     const panel = await (await m.tip_m.showDetail()).equip(itemId, hid);
     const close = (): void => m.tip_m.hideDetail();
     const unwear = (): void => {
@@ -100,7 +103,7 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
       close();
     };
     const renew = (): void => void m.equip_m.openRenewView(id, itemId, hid, part);
-    const buttons: DetailButton[] = isOver ? [['续费', renew]] : this.buttonsOf(part, hid, close);
+    const buttons: DetailButton[] = state === 'over' ? [['续费', renew]] : this.buttonsOf(part, hid, close);
     panel?.comp_BtnArray([...buttons, ['卸下', unwear]]);
   }
 

@@ -1,4 +1,5 @@
 import { orderBy } from 'es-toolkit';
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { spend } from '#src/Bus/Common/spend';
 import { AudioEffectType } from '#src/framework/audio/AudioType';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
@@ -25,9 +26,9 @@ export class Melting {
     await this.EquipMeltUIs();
   };
 
-  readonly EquipMeltUIs = async (): Promise<MeltReply> => {
-    const reply = await ask(EquipMsg.EquipMeltUIsProto, { melting: 1 });
-    if (this.take(reply)) await m.uiMgr.showUI('EquipMeltUIView');
+  readonly EquipMeltUIs = async (): Promise<MeltReply | undefined> => {
+    const reply = await askToOpen('EquipMeltUIView', ask(EquipMsg.EquipMeltUIsProto, { melting: 1 }));
+    if (reply && this.take(reply)) await m.uiMgr.showUI('EquipMeltUIView');
     return reply;
   };
 

@@ -1,3 +1,4 @@
+import { expectReply } from '#src/Bus/Common/askToOpen';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import { MAIN_ACTION } from '#src/Bus/Tip/detailTypes';
 import type { Id, Pt_GeneMsg } from '#src/proto';
@@ -85,9 +86,10 @@ export class GeneBagUIView extends UIPanel<GeneBagViewUI> {
     if (!gene) return;
     const close = (): void => m.tip_m.hideDetail();
     const store = async (): Promise<void> => {
+      const isAwaited = expectReply();
       if (!(await m.gene_m.GenePushToEntrepot(id))) return;
       this.draw();
-      close();
+      if (isAwaited()) close();
     };
     const absorb = (): void => {
       void m.gene_m.showGeneInjection();

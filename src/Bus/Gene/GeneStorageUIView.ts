@@ -1,3 +1,4 @@
+import { expectReply } from '#src/Bus/Common/askToOpen';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Id, Pt_GeneMsg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -107,7 +108,8 @@ export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
     }
     const gene = m.gene_m.oneGeneByUid(id, GeneLocation.storage);
     const takeOut = async (): Promise<void> => {
-      if (await this.takeOut([id])) m.tip_m.hideDetail();
+      const isAwaited = expectReply();
+      if ((await this.takeOut([id])) && isAwaited()) m.tip_m.hideDetail();
     };
     if (gene) void openGene(gene, [['取出', takeOut]]);
   }

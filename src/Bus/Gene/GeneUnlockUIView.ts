@@ -1,3 +1,4 @@
+import { expectReply } from '#src/Bus/Common/askToOpen';
 import { type CostCell, drawCost } from '#src/Bus/Common/costCells';
 import { geneFrame } from '#src/Bus/Common/geneLook';
 import { showRules } from '#src/Bus/Common/showRules';
@@ -11,6 +12,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneUnlockViewUI } from '#src/ui/scenes/Gene/GeneUnlockViewUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
+import { showDone } from '#src/ui/tips/showDone';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { geneFiles, itemCost } from './geneCells';
 import { getGeneUnlockItem } from './geneKeys';
@@ -121,9 +123,11 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
       return;
     }
     const hid = this.roleUid;
+    const isAwaited = expectReply();
     const reply = await m.gene_m.GeneUnlockPosProto(hid);
     if (!reply) return;
-    if (row.wear_unlock) void m.gene_m.showGeneUnlockPopup(reply.pos_id, hid);
+    if (!isAwaited()) showDone('解锁成功');
+    else if (row.wear_unlock) void m.gene_m.showGeneUnlockPopup(reply.pos_id, hid);
     // Another hero may have been chosen meanwhile.
     this.selectHero(this.roleUid);
   }

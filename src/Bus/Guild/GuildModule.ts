@@ -214,15 +214,16 @@ export class GuildModule extends Module {
     if (!m.common_tab.getTabView(ETabGuildType)) m.common_tab.registETabView(this.config);
   }
 
-  readonly showGuildBox = (): void => this.openBuilding(GuildModel.requestGuildBox);
-  readonly showGuildStore = (): void => this.openBuilding(GuildModel.requestGuildShop);
-  readonly showGuildMission = (): void => this.openBuilding(GuildModel.requestMission);
-  readonly showGuildSkill = (): void => this.openBuilding(GuildModel.requestGuildSkill);
-  readonly showGuildHall = (): void => this.openBuilding(GuildModel.requestHallInfo);
+  readonly showGuildBox = (): Promise<void> => this.openBuilding(GuildModel.requestGuildBox);
+  readonly showGuildStore = (): Promise<void> => this.openBuilding(GuildModel.requestGuildShop);
+  readonly showGuildMission = (): Promise<void> => this.openBuilding(GuildModel.requestMission);
+  readonly showGuildSkill = (): Promise<void> => this.openBuilding(GuildModel.requestGuildSkill);
+  readonly showGuildHall = (): Promise<void> => this.openBuilding(GuildModel.requestHallInfo);
 
-  private openBuilding(request: () => Promise<void>): void {
-    void this.showGuildSystem();
-    if (this.isGuild) void request();
+  private async openBuilding(request: () => Promise<void>): Promise<void> {
+    await this.showGuildSystem();
+    // The player may have left the window before it was there.
+    if (this.systemPage) await request();
   }
 
   readonly showGuildQuickenDialog = async (): Promise<void> => {

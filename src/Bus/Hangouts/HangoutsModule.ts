@@ -60,7 +60,7 @@ export class HangoutsModule extends Module {
   // ── Requests. Each returns whether the server agreed. ──
 
   readonly send_request_base = async (): Promise<boolean> => {
-    if (!(await askToOpen(this.fetchProgress()))) return false;
+    if (!(await askToOpen(PAGE, this.fetchProgress()))) return false;
     if (m.uiMgr.isShowing(PAGE)) m.uiMgr.updateUI(PAGE);
     else await m.common_tab.showETabViewByType(PAGE, PAGE);
     return true;

@@ -95,6 +95,7 @@ export class QuestionnaireUIView extends UIPanel<QuestionnaireViewUI> {
     }
     const fault = this.sheet.fault(questions);
     if (fault) Toast.showWarn(fault);
-    else if (await m.questionnaire_m.sendQuestionnaire(this.sheet.answers)) m.common_tab.hideETabView();
+    else if ((await m.questionnaire_m.sendQuestionnaire(this.sheet.answers)) && this.isShow())
+      m.common_tab.hideETabView();
   }
 }

@@ -88,7 +88,7 @@ export class RankModule extends Module {
   // ── Rank rush ──
 
   readonly showRushRankView = async (): Promise<void> => {
-    if (await askToOpen(this.model.reqRushData())) await m.uiMgr.showUI(RankRushView);
+    if (await askToOpen(RankRushView, this.model.reqRushData())) await m.uiMgr.showUI(RankRushView);
   };
 
   /** Returns the rewards of a board, highest id first. */

@@ -1,3 +1,4 @@
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { askFor } from '#src/framework/network/replies';
 import { HeroMsg, type Id, type Pt_EquipList } from '#src/proto';
 import type { HeroTeam } from './HeroTeam';
@@ -19,8 +20,9 @@ export class OtherHeroes {
   readonly getCurOtherRoleName = (): string | undefined =>
     this.team.curHid === undefined ? undefined : this.heroes.get(this.team.curHid)?.h_name;
 
+  /** Returns whether to show them. If not, those of the player who is being looked at stay. */
   readonly getOtherRoleEquipProto = async (playerId: Id): Promise<boolean> => {
-    const reply = await askFor(HeroMsg.otherHeroes, { role_id: playerId });
+    const reply = await askToOpen(['OtherEquipUIView', playerId], askFor(HeroMsg.otherHeroes, { role_id: playerId }));
     if (!reply) return false;
     this.heroes = new Map(
       reply.hero_msg_list

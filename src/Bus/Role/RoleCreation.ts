@@ -1,3 +1,4 @@
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import { CreateRoleUIView } from './CreateRoleUIView';
@@ -62,8 +63,9 @@ export class RoleCreation {
 
   readonly createNextRole = async (): Promise<void> => {
     if (isHeldByCopy()) return;
-    await m.role_m.requestRoleUnlock();
-    this.goCreateRole(this.createRoleTime);
+    // Without a reply, the state that is known counts.
+    const asking = m.role_m.requestRoleUnlock().then(() => true);
+    if (await askToOpen(CreateRoleUIView, asking)) this.goCreateRole(this.createRoleTime);
   };
 
   readonly showCreateRole = async (isCreate = true, done?: Done): Promise<void> => {

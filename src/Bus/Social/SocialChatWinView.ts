@@ -53,6 +53,8 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
 
   /** The send cooldown: true if a message was sent since the last tick. */
   private isCD = false;
+  /** The other player. */
+  private roleId: Id = 0;
   declare private frame: PopUpWindowComp;
   declare private emojis: EmojiPanel;
 
@@ -85,8 +87,11 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
   }
 
   refreshView(): void {
-    const { role_name = '', private_chat_txt = [] } = m.social_m.model.conversation ?? {};
-    const { list, txt_empty } = this.ui;
+    const { role_id = 0, role_name = '', private_chat_txt = [] } = m.social_m.model.conversation ?? {};
+    const { list, txt_empty, input } = this.ui;
+    // What the player has typed was meant for the other one.
+    if (role_id !== this.roleId) input.text = '';
+    this.roleId = role_id;
     this.frame.updateTitle(role_name);
     list.array = private_chat_txt;
     txt_empty.visible = private_chat_txt.length === 0;

@@ -1,3 +1,4 @@
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { askApi } from '#src/framework/network/ApiReply';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import {
@@ -171,10 +172,10 @@ export class SocialModel {
   }
 
   readonly reqChatWin = async (role_id: Id): Promise<boolean> => {
-    const reply = await askFor(FriendMsg.openChat, { role_id });
+    const reply = await askToOpen([socialViews.chat, role_id], askFor(FriendMsg.openChat, { role_id }));
     if (!reply) return false;
     this.conversation = reply;
-    await m.uiMgr.showUI(socialViews.chat);
+    await m.uiMgr.showAndUpdateUI(socialViews.chat);
     return true;
   };
 
@@ -223,7 +224,7 @@ export class SocialModel {
 
   /** Requests friend suggestions. */
   readonly reqSearchView = async (): Promise<boolean> => {
-    const reply = await askFor(FriendMsg.suggestions, {});
+    const reply = await askToOpen(socialViews.search, askFor(FriendMsg.suggestions, {}));
     if (!reply) return false;
     this.found = reply.search_info_list;
     await m.uiMgr.showAndUpdateUI(socialViews.search);

@@ -132,7 +132,7 @@ export class GroupPVPModule extends Module {
 
   readonly showView = async (): Promise<void> => {
     this.isNew = false;
-    if (!(await askToOpen(this.proxy.infoReq()))) return;
+    if (!(await askToOpen(GROUP_PVP_WINDOW, this.proxy.infoReq()))) return;
     this.updatePoint();
     // A bout may have begun while the reply was on its way.
     if (!this.bouts.isPlaying) await m.common_tab.showETabViewByType(GROUP_PVP_WINDOW, GROUP_PVP_WINDOW);

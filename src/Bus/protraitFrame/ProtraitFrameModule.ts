@@ -24,7 +24,7 @@ export class ProtraitFrameModule extends Module {
   readonly proxy = new ProtraitFrameProxy(this.cache);
 
   async showView(): Promise<void> {
-    if (await askToOpen(this.proxy.infoReq())) await m.uiMgr.showUI(ProtraitFrameView);
+    if (await askToOpen(ProtraitFrameView, this.proxy.infoReq())) await m.uiMgr.showUI(ProtraitFrameView);
   }
 
   /** Returns the id of the item that activates a bubble or frame, or 0. */

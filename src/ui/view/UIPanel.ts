@@ -17,6 +17,8 @@ export enum LabelType {
 
 const LARGEST_BACKGROUND = 1.3;
 
+let openings = 0;
+
 /**
  * Base of the game's views.
  *
@@ -46,6 +48,8 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
   labelType = LabelType.Static;
   override layerDepend = LayerDepend.mutex;
   isLoaded = false;
+  /** Differs each time that any view is shown. */
+  opening = 0;
   /** The label layer; undefined until the view is first shown. */
   declare textUIParent: UIParent | undefined;
   private readonly atHide: (() => void)[] = [];
@@ -82,6 +86,7 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
       return;
     }
     ui.uuipanel = this;
+    this.opening = ++openings;
     m.gLayerMgr.addNodeToLayer(ui, this.layerType);
     if (!this.isShow()) return;
     this.afterShow();
@@ -100,6 +105,17 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
     this.sendEvent(UIEventKey.UI_HIDED_EVENT_KEY);
     for (const undo of this.atHide.splice(0)) undo();
     this.afterHide();
+  }
+
+  /**
+   * Returns a function that hides the view, unless it has been closed and opened again by then. Call it before a request
+   * whose reply closes the view.
+   */
+  closer(): () => void {
+    const { opening } = this;
+    return () => {
+      if (this.opening === opening) this.onHide();
+    };
   }
 
   override onDestroyUI(): void {

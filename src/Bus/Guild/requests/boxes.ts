@@ -1,3 +1,4 @@
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildBoxMsg } from '#src/proto';
 import { showDone } from '#src/ui/tips/showDone';
@@ -11,7 +12,7 @@ const pageOn = (tab: BoxTab): GuildBoxView | undefined => {
 };
 
 export async function requestGuildBox(): Promise<void> {
-  const reply = await askFor(GuildBoxMsg.list, {});
+  const reply = await askToOpen(GuildBoxView, askFor(GuildBoxMsg.list, {}));
   if (!reply) return;
   m.guild_m.state.boxData = reply;
   const page = m.uiMgr.shownUI(GuildBoxView);

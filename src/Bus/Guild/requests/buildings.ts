@@ -1,4 +1,5 @@
 import { set } from '#engine';
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildHallMsg, GuildShopMsg, GuildSkillMsg, type Id } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
@@ -22,9 +23,9 @@ const setFunds = (funds: number): void => {
   if (guildSystemInfo) guildSystemInfo.funds = funds;
 };
 
-/** Called after a building is upgraded, so that the dialog shows the next level. */
-export async function showUpgraded(kind: number): Promise<void> {
-  await m.guild_m.control.showGuildTip(kind);
+/** Called after a building is upgraded, so that the dialog shows the next level if it is still about this building. */
+export function showUpgraded(kind: number): void {
+  if (m.guild_m.control.getTipType() === kind) m.uiMgr.shownUI(GuildTipDialog)?.showTypeTip();
   m.uiMgr.shownUI(GuildSystemView)?.refreshInfo();
   updateGuildButton();
   showDone('升级成功');
@@ -47,8 +48,8 @@ export async function refreshBuilding(): Promise<void> {
 // ── Hall ──
 
 export async function requestHallInfo(): Promise<void> {
-  const reply = await ask(GuildHallMsg.info, {});
-  if (!isFine(reply)) return;
+  const reply = await askToOpen(GuildHallView, ask(GuildHallMsg.info, {}));
+  if (!reply || !isFine(reply)) return;
   m.guild_m.state.hall = reply;
   await m.uiMgr.showUI(GuildHallView);
 }
@@ -75,13 +76,13 @@ export async function requestHallUp(): Promise<void> {
   if (!reply || !hall) return;
   set(hall, { fund: Number(reply.funds), lv: reply.lv });
   m.uiMgr.shownUI(GuildHallView)?.refreshView();
-  await showUpgraded(GuildConst.TIP_HALL_UP);
+  showUpgraded(GuildConst.TIP_HALL_UP);
 }
 
 // ── Technology ──
 
 export async function requestGuildSkill(): Promise<void> {
-  const reply = await askFor(GuildSkillMsg.list, {});
+  const reply = await askToOpen(GuildSkillView, askFor(GuildSkillMsg.list, {}));
   if (!reply) return;
   m.guild_m.state.skills = reply;
   // The page selects the leader itself.
@@ -110,7 +111,7 @@ export async function requestGuildSkillBuildUp(): Promise<void> {
   set(data, { hero_skill_list, build_lv, funds });
   setFunds(funds);
   m.uiMgr.shownUI(GuildSkillView)?.selectLeader();
-  await showUpgraded(GuildConst.TIP_SKILL_UP);
+  showUpgraded(GuildConst.TIP_SKILL_UP);
 }
 
 // ── Shop ──
@@ -124,7 +125,7 @@ export async function fetchGuildShop(): Promise<boolean> {
 }
 
 export async function requestGuildShop(): Promise<void> {
-  if (await fetchGuildShop()) await m.uiMgr.showUI(GuildStoreView);
+  if (await askToOpen(GuildStoreView, fetchGuildShop())) await m.uiMgr.showUI(GuildStoreView);
 }
 
 export async function requestGuildShopUp(): Promise<void> {
@@ -135,7 +136,7 @@ export async function requestGuildShopUp(): Promise<void> {
   setFunds(faction_gold);
   set(data, { shop_lv: faction_shop_lv, faction_gold });
   m.uiMgr.shownUI(GuildStoreView)?.refreshView();
-  await showUpgraded(GuildConst.TIP_STORE_UP);
+  showUpgraded(GuildConst.TIP_STORE_UP);
 }
 
 export async function requestGuildShopbuy(shopId: number): Promise<void> {

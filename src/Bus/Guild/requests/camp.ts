@@ -2,7 +2,6 @@ import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildCampMsg, type Id, type Sc_10410001 } from '#src/proto';
 import { showDone } from '#src/ui/tips/showDone';
 import { GuildCampsiteView } from '../camp/GuildCampsiteView';
-import { GuildTipDialog } from '../GuildTipDialog';
 import { GuildConst } from '../guildConst';
 import { showUpgraded } from './buildings';
 
@@ -18,7 +17,7 @@ export async function reqGuildCampUp() {
   const reply = await askFor(GuildCampMsg.upgrade, {});
   if (!reply) return undefined;
   await m.uiMgr.shownUI(GuildCampsiteView)?.fetchLevel();
-  if (m.uiMgr.isShowing(GuildTipDialog)) await showUpgraded(GuildConst.TIP_CAMP_UP);
+  showUpgraded(GuildConst.TIP_CAMP_UP);
   return reply;
 }
 

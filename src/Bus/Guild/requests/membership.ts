@@ -1,4 +1,5 @@
 import { set } from '#engine';
+import { askToOpen, expectReply } from '#src/Bus/Common/askToOpen';
 import { ask, askFor, isFine, showFailure } from '#src/framework/network/replies';
 import { GuildMsg, type Id, type Pt_Faction_info } from '#src/proto';
 import { catchSecondTap } from '#src/ui/layers/strayTaps';
@@ -8,7 +9,7 @@ import { GuildInfoView } from '../GuildInfoView';
 import { GuildListView } from '../GuildListView';
 import { GuildSystemView } from '../GuildSystemView';
 import { GuildTipDialog } from '../GuildTipDialog';
-import { GuildPage } from '../guildConst';
+import { ETabGuildType, GuildPage } from '../guildConst';
 import { updateGuildButton } from '../guildTips';
 import { showPage } from './pages';
 
@@ -19,6 +20,20 @@ const IN_OTHER_GUILD = 836;
 
 const infoPage = () => m.uiMgr.shownUI(GuildInfoView);
 const refreshTabs = (): void => m.common_tab.refreshETabViewBtns();
+/** Call it before a request whose reply closes the guild's dialog. */
+const dialogCloser = (): (() => void) => m.uiMgr.shownUI(GuildTipDialog)?.closer() ?? (() => {});
+
+/**
+ * Replaces the pages of a player who has just founded or left a guild. Does nothing if he has left the window for
+ * something else.
+ */
+async function reopenWindow(page: GuildPage, isAwaited: boolean): Promise<boolean> {
+  if (!isAwaited && !m.common_tab.isShowETabViewByType(ETabGuildType)) return false;
+  m.guild_m.onHideGuildView();
+  m.common_tab.hideETabView();
+  await m.guild_m.showGuildView(page);
+  return true;
+}
 
 // ── Finding a guild, and leaving it ──
 
@@ -30,14 +45,14 @@ export async function requestGuildList(): Promise<void> {
 }
 
 export async function requestCreateGuild(name: string): Promise<void> {
+  const isAwaited = expectReply();
+  const closeDialog = dialogCloser();
   const reply = await askFor(GuildMsg.CS_GUILD_CREATE, { faction_name: name });
   if (!reply) return;
   m.guild_m.setGuildId(reply.info_list[0]?.faction_id ?? 0);
   refreshTabs();
-  m.uiMgr.hideUI(GuildTipDialog);
-  m.uiMgr.hideUI(GuildListView);
-  m.common_tab.hideETabView();
-  await m.guild_m.showGuildView(GuildPage.system);
+  closeDialog();
+  if (!(await reopenWindow(GuildPage.system, isAwaited()))) showDone('创建成功');
 }
 
 export async function requestSystemInfo(): Promise<void> {
@@ -83,29 +98,29 @@ export async function requestOneApplyGuild(): Promise<void> {
   m.uiMgr.shownUI(GuildListView)?.refreshView();
 }
 
-async function afterLeaving(guilds: Pt_Faction_info[], words: string): Promise<void> {
+async function afterLeaving(guilds: Pt_Faction_info[], words: string, isAwaited: boolean): Promise<void> {
   m.guild_m.setGuildId(0);
-  m.common_tips.hideTipsDialog();
   lists.guilds = guilds;
-  m.common_tab.hideETabView();
   showDone(words);
-  await m.guild_m.showGuildView(GuildPage.list);
+  await reopenWindow(GuildPage.list, isAwaited);
 }
 
 export async function requestQuitGuild(): Promise<void> {
+  const isAwaited = expectReply();
   const reply = await askFor(GuildMsg.CS_GUILD_QUIT, {});
-  if (reply) await afterLeaving(reply.faction_list, '退出成功');
+  if (reply) await afterLeaving(reply.faction_list, '退出成功', isAwaited());
 }
 
 export async function requestDisGuild(): Promise<void> {
+  const isAwaited = expectReply();
   const reply = await askFor(GuildMsg.CS_GUILD_DIS, {});
-  if (reply) await afterLeaving(reply.faction_list, '解散成功');
+  if (reply) await afterLeaving(reply.faction_list, '解散成功', isAwaited());
 }
 
 // ── Applications ──
 
 export async function requestApplyList(): Promise<void> {
-  const reply = await askFor(GuildMsg.CS_GUILD_APPLY_LIST, {});
+  const reply = await askToOpen(GuildApplyListDialog, askFor(GuildMsg.CS_GUILD_APPLY_LIST, {}));
   if (!reply) return;
   m.guild_m.state.applyListData = reply;
   await m.uiMgr.showUI(GuildApplyListDialog);
@@ -131,30 +146,34 @@ function dropApplications(): void {
 }
 
 export async function requestAllAgree(): Promise<void> {
+  const close = m.uiMgr.shownUI(GuildApplyListDialog)?.closer();
   if (await askFor(GuildMsg.CS_GUILD_ALL_AGREE, {})) dropApplications();
-  m.uiMgr.hideUI(GuildApplyListDialog);
+  close?.();
 }
 
 export async function requestAllReject(): Promise<void> {
+  const close = m.uiMgr.shownUI(GuildApplyListDialog)?.closer();
   if (isFine(await ask(GuildMsg.CS_GUILD_ALL_REJECT, {}))) dropApplications();
-  m.uiMgr.hideUI(GuildApplyListDialog);
+  close?.();
 }
 
 /** `power` is in units of ten thousand. With `auto` 1, anyone who has that power is accepted automatically. */
 export async function requestApplySet(power: number, auto: number): Promise<void> {
+  const closeDialog = dialogCloser();
   const reply = await askFor(GuildMsg.CS_GUILD_APPLY_SET, { need_combat: power, auto });
   if (!reply) return;
   if (m.guild_m.state.applyListData)
     set(m.guild_m.state.applyListData, { combat: reply.need_combat, auto_examine: reply.auto });
-  m.uiMgr.hideUI(GuildTipDialog);
+  closeDialog();
 }
 
 // ── Officer actions ──
 
 /** `sum` is 1 to hand over the master's post and 2 to assign any other post. */
 export async function requestSetGuildPosi(sum: number, memberId: Id, position: number): Promise<void> {
+  const closeDialog = dialogCloser();
   const reply = await ask(GuildMsg.appoint, { sum, role_id: memberId, position });
-  m.uiMgr.hideUI(GuildTipDialog);
+  closeDialog();
   if (!isFine(reply)) {
     showFailure(reply);
     return;
@@ -167,9 +186,10 @@ export async function requestSetGuildPosi(sum: number, memberId: Id, position: n
 }
 
 export async function requestSetBulletin(text: string): Promise<void> {
+  const closeDialog = dialogCloser();
   const reply = await askFor(GuildMsg.setBulletin, { am_name: text });
   if (!reply) return;
-  m.uiMgr.hideUI(GuildTipDialog);
+  closeDialog();
   infoPage()?.upBulletin(reply.am_name);
 }
 

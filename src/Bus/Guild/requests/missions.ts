@@ -1,4 +1,5 @@
 import { set } from '#engine';
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { MainButton } from '#src/config/buttonIds';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { GuildMissionMsg, type Id } from '#src/proto';
@@ -18,8 +19,8 @@ function redraw(): void {
 }
 
 export async function requestMission(): Promise<void> {
-  const reply = await ask(GuildMissionMsg.list, {});
-  if (!isFine(reply)) return;
+  const reply = await askToOpen(GuildMissionView, ask(GuildMissionMsg.list, {}));
+  if (!reply || !isFine(reply)) return;
   m.guild_m.state.missions = reply;
   await m.uiMgr.showUI(GuildMissionView);
 }
