@@ -1,3 +1,4 @@
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { OutLineDropUIView } from '#src/Bus/HangUp/OutLineDropUIView';
 import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
 import { onPush } from '#src/framework/network/onPush';
@@ -51,7 +52,7 @@ export class BattleModel {
 
   /** Fetches and shows the idle rewards. */
   async showFieldAward(): Promise<void> {
-    const reply = await askFor(StageMsg.hangUpAward, { id: 0 });
+    const reply = await askToOpen(OutLineDropUIView, askFor(StageMsg.hangUpAward, { id: 0 }));
     if (!reply) return;
     OutLineDropUIView.outLineDrop = reply;
     await m.uiMgr.showUI(OutLineDropUIView);

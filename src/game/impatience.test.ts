@@ -1,6 +1,22 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test, vi } from 'vitest';
+import { type DisplayNode, stage } from '#engine';
 import { rivalsOf } from '#server/features/duels/rivals';
-import { type Client, openClient, openDevelopedClient } from './testClient';
+import type { Player } from '#server/game/Player';
+import { GuildHallView } from '#src/Bus/Guild/GuildHallView';
+import { ChangeNameUIView } from '#src/Bus/Role/ChangeNameUIView';
+import { FriendMsg } from '#src/proto';
+import { viewNamed } from '#src/ui/manager/ViewRegistry';
+import type { GuildSystemViewUI } from '#src/ui/scenes/Guild/GuildSystemViewUI';
+import {
+  type Client,
+  openClient,
+  openDevelopedClient,
+  pass,
+  press,
+  pressDetailButton,
+  tapCell,
+  textsOf,
+} from './testClient';
 
 test.each([
   ['mailbox', () => m.email_m.showEmailView()],
@@ -19,7 +35,7 @@ test.each([
 const composed = () => [...m.st.table.cfg_item.rows.values()].find(({ compose_ui }) => compose_ui)!;
 
 /** Each opens its window only after a reply. */
-const windows: [view: ViewName, open: (client: Client) => unknown][] = [
+const windows: [view: string, open: (client: Client) => unknown][] = [
   ['RankRushView', () => m.rank_m.showRushRankView()],
   ['GroupPVPView', () => m.groupPvp.showView()],
   ['HangoutsMain', () => m.hangouts_m.showPanel()],
@@ -40,6 +56,9 @@ const windows: [view: ViewName, open: (client: Client) => unknown][] = [
   ['GuildApplyListDialog', () => m.guild_m.model.requestApplyList()],
 ];
 
+const isOpen = (view: string) =>
+  [...m.gLayerMgr.layerMap.values()].some(({ children }) => children.some(({ uuipanel }) => uuipanel?.name === view));
+
 async function openMember() {
   const client = await openDevelopedClient();
   await client.gm('get_item 200102 500');
@@ -57,7 +76,7 @@ test.each(windows)('%s stays away if the player opens another window before its 
   await m.bag_m.showBag();
   await line.release();
   await idle();
-  expect([m.uiMgr.isShowing('BagUIView'), m.uiMgr.isShowing(view)]).toEqual([true, false]);
+  expect([m.uiMgr.isShowing('BagUIView'), m.uiMgr.isShowing(viewNamed(view))]).toEqual([true, false]);
 });
 
 test.each(windows)('%s opens for a player who taps twice and waits', async (view, open) => {
@@ -68,7 +87,112 @@ test.each(windows)('%s opens for a player who taps twice and waits', async (view
   void open(client);
   await line.release();
   await idle();
-  expect(m.uiMgr.isShowing(view)).toBe(true);
+  expect(m.uiMgr.isShowing(viewNamed(view))).toBe(true);
+});
+
+test('of two players, the one who was tapped last is shown, and gets the messages', async () => {
+  const { idle, line, world } = await openDevelopedClient();
+  const [first, last] = rivalsOf(world);
+  const choose = async (open: (player: Player) => unknown) => {
+    line.hold();
+    void open(first!);
+    void open(last!);
+    await line.release();
+    await idle();
+  };
+  await choose(({ id }) => m.social_m.reqChatWin(id));
+  const { ui } = m.uiMgr.shownUI('SocialChatWinView')!;
+  expect(textsOf(ui)).toContain(last!.nickname);
+  ui.input.text = '你好';
+  press(ui.btn_send);
+  await idle();
+  expect(line.sent.at(-1)).toMatchObject([FriendMsg.sendMessage, { role_id: last!.id }]);
+  m.uiMgr.hideUI('SocialChatWinView');
+
+  await choose(({ id }) => m.equip_m.checkOtherPlayerInfo(id));
+  expect(textsOf(m.uiMgr.shownUI('OtherEquipUIView')!.ui)).toContain(last!.nickname);
+});
+
+/** Each asks for something whose reply closes a window, and then goes on to one that has to stay. */
+test.each<[what: string, stays: string, act: (client: Client) => Promise<unknown>]>([
+  [
+    'a renamed hero',
+    'ChangeNameUIView',
+    async ({ line }) => {
+      m.role_m.setCurShowRoleId(m.role_m.getRoleByIndex(0)!.h_id, 1);
+      await m.role_m.showChangeName();
+      const { ui } = m.uiMgr.shownUI(ChangeNameUIView)!;
+      ui.name_input.text = '小安';
+      line.hold();
+      press(ui.name_sure);
+      m.uiMgr.hideUI(ChangeNameUIView);
+      await m.role_m.showChangeName();
+    },
+  ],
+  [
+    'a stored gene',
+    'DetailsView',
+    async ({ idle, line }) => {
+      await m.gene_m.showGeneStore();
+      const { list_gene } = m.uiMgr.shownUI('GeneBagUIView')!.ui;
+      tapCell(list_gene, 0);
+      await vi.waitFor(() => {
+        pass(100);
+        expect(textsOf(stage)).toContain('放入仓库');
+      });
+      line.hold();
+      pressDetailButton('放入仓库');
+      m.tip_m.hideDetail();
+      tapCell(list_gene, 1);
+      await idle();
+    },
+  ],
+  [
+    'the guild that he has left',
+    'BagUIView',
+    async ({ line }) => {
+      await m.guild_m.showGuildListView();
+      line.hold();
+      void m.guild_m.model.requestDisGuild();
+      await m.bag_m.showBag();
+    },
+  ],
+])('%s closes nothing that the player has opened since', async (_, stays, act) => {
+  const client = await openMember();
+  const { idle, line } = client;
+  await act(client);
+  await line.release();
+  await idle();
+  expect(isOpen(stays)).toBe(true);
+});
+
+describe('a player who waits for the hall of his guild', () => {
+  const tap = (node: DisplayNode) => {
+    const { x, y } = node.localToGlobal({ x: node.width / 2, y: node.height / 2 });
+    stage.pointer.press(x, y);
+    stage.pointer.release(x, y);
+  };
+
+  test.each<[what: string, happen: (page: GuildSystemViewUI) => unknown, isShown: boolean]>([
+    [
+      'sees it though a reward has opened by itself',
+      () => m.common_popUp_m.showGainGoodsV2([{ base_id: 1, num: 1 }]),
+      true,
+    ],
+    ['does not see it any more once he has tapped for another window', (page) => tap(page.guild_activity), false],
+  ])('%s', async (_, happen, isShown) => {
+    const { idle, line } = await openMember();
+    await m.guild_m.showGuildSystem();
+    await idle();
+    pass(1000);
+    const { ui } = m.uiMgr.shownUI('GuildSystemView')!;
+    line.hold();
+    tap(ui.guild_hall);
+    await happen(ui);
+    await line.release();
+    await idle();
+    expect(m.uiMgr.isShowing(GuildHallView)).toBe(isShown);
+  });
 });
 
 test('the list of buffs has its way out before the server has replied', async () => {

@@ -1,3 +1,4 @@
+import { expectReply } from '#src/Bus/Common/askToOpen';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -92,9 +93,11 @@ export class BarrierSecView extends UIPanel<BarrierSecUI> {
       Toast.Show(m.st.getLanguage(BarrierText.placesFree));
       return;
     }
+    const isAwaited = expectReply();
+    const close = this.closer();
     if (!(await proxy.saveHeroReq())) return;
-    this.onHide();
-    void showView();
+    close();
+    if (isAwaited()) void showView();
   }
 }
 

@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { expectReply } from '#src/Bus/Common/askToOpen';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
@@ -228,11 +229,12 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     const item = this.selected;
     const cost = item?.upgradeCost[0];
     if (!item || !cost) return;
+    const isAwaited = expectReply();
     this.isDown = await this._bps.upBloodRankAndLv(item.lvId, cost.id);
     if (this.isDown) return;
     this.press?.buttonUp();
     const missing = item.upgradeCost.find(({ now, total }) => now < total);
-    if (missing) void this._bps.openCostItemDetailDialog(missing.id);
+    if (missing && isAwaited()) void this._bps.openCostItemDetailDialog(missing.id);
   }
 }
 

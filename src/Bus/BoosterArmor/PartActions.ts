@@ -34,8 +34,9 @@ export class PartActions {
 
   readonly reqEquipPart = async (): Promise<void> => {
     const { hid, index, partId } = this.selection;
+    const close = m.uiMgr.shownUI('BoosterPartSelectTip')?.closer();
     if (!(await this.model.reqEquipBoosterArmor(hid, index, partId))) return;
-    m.uiMgr.hideUI('BoosterPartSelectTip');
+    close?.();
     succeed('镶嵌成功');
   };
 
@@ -45,6 +46,7 @@ export class PartActions {
 
   /** Composes up to `count` parts. Each takes a request of its own. */
   readonly reqComposePart = async (count = 1): Promise<void> => {
+    const close = m.uiMgr.shownUI('BoosterArmorPopup')?.closer();
     const made: Pt_ArmorEquip[] = [];
     for (const materials of this.materialsOrRefuse(count) ?? []) {
       const part = await this.model.reqComposeBoosterArmor(materials);
@@ -52,7 +54,7 @@ export class PartActions {
       made.push(part);
     }
     if (made.length === 0) return;
-    m.uiMgr.hideUI('BoosterArmorPopup');
+    close?.();
     succeed('合成成功');
     await showGained(made);
   };

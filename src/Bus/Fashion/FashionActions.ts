@@ -1,3 +1,4 @@
+import { expectReply } from '#src/Bus/Common/askToOpen';
 import { MainButton } from '#src/config/buttonIds';
 import { LanguageId } from '#src/config/LanguageId';
 import { PROP_SHOP_VIEW_ID } from '#src/config/viewIds';
@@ -44,17 +45,19 @@ export class FashionActions {
 
   readonly UpgradeFashion = async (): Promise<void> => {
     const { curFid } = m.fashion_m;
-    if (!(await this.model.reqUpgradeFashion(m.fashion_m.getCurHid(), curFid))) return showWays();
-    this.updateCostAndRefreshRedDot();
+    const isAwaited = expectReply();
+    if (await this.model.reqUpgradeFashion(m.fashion_m.getCurHid(), curFid)) this.updateCostAndRefreshRedDot();
+    else if (isAwaited()) showWays();
   };
 
   readonly UpgradeFootPrint = async (): Promise<void> => {
     const { curTid } = m.fashion_m;
+    const isAwaited = expectReply();
     const result = await this.model.reqUpgradeFootPrint(m.fashion_m.getCurHid(), curTid);
     if (!result) return;
     const [isFine, code] = result;
     if (isFine) this.updateCostAndRefreshRedDot();
-    else if (code === LACK_OF_ITEMS) showWays();
+    else if (code === LACK_OF_ITEMS && isAwaited()) showWays();
   };
 
   /** Makes the hero wear the displayed fashion in the displayed dye. */

@@ -1,3 +1,4 @@
+import { expectReply } from '#src/Bus/Common/askToOpen';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -124,9 +125,10 @@ export class EquipStrongModule extends Module {
   // ── Requests ──
 
   readonly send_StrongSlot = async (hid: Id, pos: number): Promise<StrongReply | undefined> => {
+    const isAwaited = expectReply();
     const reply = await askFor(EquipMsg.strengthen, { hid, pos });
     if (!reply) {
-      void m.common_popUp_m.showCommonGetWay(WAYS);
+      if (isAwaited()) void m.common_popUp_m.showCommonGetWay(WAYS);
       return undefined;
     }
     const { strong_id } = reply;

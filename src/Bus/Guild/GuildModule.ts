@@ -1,3 +1,4 @@
+import { expectReply } from '#src/Bus/Common/askToOpen';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
 import { TopCoinType } from '#src/config/currency';
@@ -195,7 +196,8 @@ export class GuildModule extends Module {
   readonly showGuildBossView = (): Promise<void> => this.showGuildView(GuildPage.boss);
   readonly showGuildCampsite = async (): Promise<void> => {
     await this.showGuildListView();
-    if (this.isGuild) await m.uiMgr.showUI(GuildCampsiteView);
+    // The player may have left the window before it was there.
+    if (this.systemPage) await m.uiMgr.showUI(GuildCampsiteView);
   };
 
   readonly showGuildSystem = async (): Promise<void> => {
@@ -228,8 +230,9 @@ export class GuildModule extends Module {
 
   readonly showGuildQuickenDialog = async (): Promise<void> => {
     if (!this.isGuild) return showRefusal('你没有加入兵团');
+    const isAwaited = expectReply();
     if (!this.state.calls) await this.requestMissionQuicken();
-    await m.uiMgr.showUI(GuildQuickenDialog);
+    if (isAwaited()) await m.uiMgr.showUI(GuildQuickenDialog);
   };
 
   /** The buildings page, or undefined if it is not showing. */

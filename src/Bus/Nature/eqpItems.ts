@@ -1,4 +1,3 @@
-import { isEqual } from 'es-toolkit';
 import { set } from '#engine';
 import { rareFrameSrc } from '#src/config/quality';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -31,9 +30,9 @@ const target = (): readonly [hid: Id, talentId: number] => {
 
 /** The player may have opened the choices for another talent meanwhile. */
 async function closeAfter(change: Promise<boolean>): Promise<void> {
-  const changed = target();
+  const close = m.uiMgr.shownUI('NatureEqp')?.closer();
   if (!(await change)) return;
-  if (isEqual(changed, target())) m.uiMgr.hideUI('NatureEqp');
+  close?.();
   m.uiMgr.shownUI(NaturePage.talents)?.onUpdateUI();
 }
 

@@ -58,9 +58,9 @@ export class resetDlg extends UIPanel<resetDlgUI> {
       void GameUtil.openItemsTip(tickets.lasting);
       return;
     }
-    const { hid } = model;
-    if (!(await model.resetNature(hid))) return;
-    if (hid === model.hid) this.onHide();
+    const close = this.closer();
+    if (!(await model.resetNature(model.hid))) return;
+    close();
     m.uiMgr.updateUI(NaturePage.talents);
   }
 }

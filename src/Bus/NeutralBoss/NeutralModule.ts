@@ -1,5 +1,6 @@
 import { timer } from '#engine';
 import { bossCopyType } from '#src/Bus/BossCommon/bossCommonTypes';
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import type { InspireRecord, TimesRecord } from '#src/Bus/Vip/vipTypes';
@@ -127,7 +128,7 @@ export class NeutralModule extends Module {
 
   /** Offers a ticket from the bag first. `done` runs only after a purchase for diamonds. */
   async popupBuyDialog(done?: (reply: Sc_10180010) => void): Promise<void> {
-    const list = await this.control.requestCopyListInfo();
+    const list = await askToOpen(NEUTAL_COPY_ID, this.control.requestCopyListInfo());
     if (!list) return;
     const buy = async (): Promise<void> => {
       const reply = await this.control.requestBuyEnterNumber();

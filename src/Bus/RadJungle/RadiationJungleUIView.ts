@@ -118,7 +118,7 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
   }
 
   close(): void {
-    m.common_tab.hideETabView();
+    if (this.isShow()) m.common_tab.hideETabView();
   }
 
   private async refreshBosses(): Promise<void> {

@@ -1,4 +1,5 @@
 import { type DisplayNode, Ease, timer } from '#engine';
+import { expectReply } from '#src/Bus/Common/askToOpen';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
@@ -188,13 +189,14 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
 
   private async upgrade(): Promise<void> {
     if (this.isRising) return;
+    const isAwaited = expectReply();
     const [isFine, reply] = await m.ride_m.reqUpgradeRide();
     if (isFine && reply) {
       this.drawLevel(reply.ride_lv);
       return;
     }
     this.press?.buttonUp();
-    showMissing(this.row?.item_cost);
+    if (isAwaited()) showMissing(this.row?.item_cost);
   }
 }
 

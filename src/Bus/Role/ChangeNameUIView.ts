@@ -31,8 +31,9 @@ export class ChangeNameUIView extends UIPanel<ChangeNameViewUI> {
   }
 
   private async rename(): Promise<void> {
+    const close = this.closer();
     const name = await checkName(this.ui.name_input.text);
     const reply = name && (await m.role_m.ChangeRoleName(name));
-    if (reply && isFine(reply)) this.onHide();
+    if (reply && isFine(reply)) close();
   }
 }

@@ -278,6 +278,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
   }
 
   private close(): void {
+    if (!this.isShow()) return;
     this.onHide();
     m.common_tab.hideETabView();
   }

@@ -1,4 +1,5 @@
 import { sortBy } from 'es-toolkit';
+import { expectReply } from '#src/Bus/Common/askToOpen';
 import { onPush } from '#src/framework/network/onPush';
 import { ask, askFor, isFine, showFailure } from '#src/framework/network/replies';
 import {
@@ -65,9 +66,10 @@ export class HeroRequests {
 
   /** Levels a hero up. After a refusal it shows where to get experience. */
   readonly RoleUpateRank = async (hid: Id): Promise<boolean> => {
+    const isAwaited = expectReply();
     const reply = await ask(HeroMsg.RoleUpateRankProto, { hid });
     if (!isFine(reply)) {
-      m.YMain.showExpPop();
+      if (isAwaited()) m.YMain.showExpPop();
       return false;
     }
     const { hero_info } = reply;

@@ -45,8 +45,9 @@ export class SkarnvelAwardView extends UIPanel<SkarnvelAwardViewUI> {
 
   /** Finishing early also generates the events of the remaining time, so the home record is refetched. */
   private async collect(request: Promise<unknown>): Promise<void> {
+    const close = this.closer();
     if (!(await request)) return;
-    this.onHide();
+    close();
     await m.skarnvel_m.refreshHome();
   }
 }

@@ -54,8 +54,9 @@ export class SkarnvelHandView extends UIPanel<SkarnvelHandViewUI> {
 
   /** The patrol's length depends on the energy, so the home record is fetched again. */
   private async start(): Promise<void> {
+    const close = this.closer();
     if (!(await SkarnvelExploreModel.reqSkarnsHand())) return;
-    this.onHide();
+    close();
     await m.skarnvel_m.refreshHome();
   }
 

@@ -66,7 +66,8 @@ export class TeamTrialCopyModule extends Module {
   readonly showTrialEnterView = async (): Promise<void> => {
     if (!m.funcOpen.isOpenOrExplain(TrialConst.viewId)) return;
     await m.common_tab.showETabViewByType(WINDOW);
-    if (!(await this.onCheckTeamTrailRedDot())) m.common_tab.hideETabView();
+    const hasCounts = await this.onCheckTeamTrailRedDot();
+    if (!hasCounts && m.common_tab.isShowETabViewByType(WINDOW)) m.common_tab.hideETabView();
   };
 
   private async onCheckTeamTrailRedDot(): Promise<boolean> {

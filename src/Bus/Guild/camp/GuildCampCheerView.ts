@@ -47,9 +47,10 @@ export class GuildCampCheerView extends UIPanel<GuildCampCheerViewUI> {
   }
 
   private async cheer(): Promise<void> {
+    const close = this.closer();
     if (!(await m.guild_m.model.reqCampCheer())) return;
     void m.uiMgr.shownUI('GuildCampView')?.reqInfo();
     showDone('助力成功');
-    this.onHide();
+    close();
   }
 }

@@ -1,3 +1,4 @@
+import { askToOpen } from '#src/Bus/Common/askToOpen';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { onPush } from '#src/framework/network/onPush';
@@ -30,7 +31,7 @@ export class GuildCampQuestionView extends UIPanel<GuildCampQuestionViewUI> {
   private choice = 0;
 
   static async open(): Promise<void> {
-    const question = await m.guild_m.model.reqCampQues();
+    const question = await askToOpen(GuildCampQuestionView, m.guild_m.model.reqCampQues());
     if (!question || !m.uiMgr.isShowing('GuildCampView')) return;
     take(question);
     await m.uiMgr.showUI(GuildCampQuestionView);
