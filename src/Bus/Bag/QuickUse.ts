@@ -35,7 +35,7 @@ export class QuickUse {
   /** Withdraws the offers of stacks that are no longer in the bag. */
   readonly withdrawGone = (): void => {
     this.bagEasyList = this.bagEasyList.filter(([, instanceId]) => m.bag_m.getBagItemById(instanceId));
-    this.showTop();
+    if (m.uiMgr.isShowing(VIEW)) m.uiMgr.updateUI(VIEW);
   };
 
   private showTop(): void {
