@@ -47,14 +47,15 @@ export class RoleHeadListComp implements RoleHeads {
   private isShowDot: ((heroId: Id) => boolean) | undefined;
   private onGotoCreateRole: (() => void) | null | undefined;
 
-  /** Loads the resources once; later calls are ignored. */
-  loadRes(done: () => void): void {
+  /** Loads the resources once. Later calls are ignored unless that has failed. */
+  loadRes(done: (isLoaded: boolean) => void): void {
     if (this.isLoading || this.ui) return;
     this.isLoading = true;
     m.resMgr.load(RESOURCES, () => {
       this.isLoading = false;
-      this.build();
-      done();
+      const isLoaded = m.resMgr.filterResUrls(RESOURCES).length === 0;
+      if (isLoaded) this.build();
+      done(isLoaded);
     });
   }
 

@@ -15,7 +15,11 @@ export async function openAndRequest(
   text = '正在请求',
 ): Promise<boolean> {
   await m.common_tab.showETabViewByType(window, page);
-  if (!m.uiMgr.isShowing(page)) return false;
+  if (!m.uiMgr.isShowing(page)) {
+    // Without its files, the window has no page selected. A tap on the tab would then open the page without the request.
+    if (m.common_tab.isShowETabViewByType(window) && !m.common_tab.etabView?.curUIKey) m.common_tab.hideETabView();
+    return false;
+  }
   await m.YMain.showChangeWait();
   m.YMain.updateWaitViewContent(text, 0);
   let isFine = false;

@@ -126,6 +126,7 @@ export abstract class Workbench extends Module {
     const page = this.pages[kind ?? this.kinds[0]!]!;
     this.goal = kind ? { kind, big, small } : undefined;
     await m.common_tab.showETabViewByType(page.window, kind ? page.tab : undefined);
+    if (!m.common_tab.isShowETabViewByType(page.window)) this.goal = undefined;
     // The window was already on this page, so it did not select it again.
     if (this.goal) await this.showKind(this.goal.kind);
   }

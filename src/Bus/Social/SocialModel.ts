@@ -55,7 +55,7 @@ export class SocialModel {
     m.YMain.hideChangeWait();
     if (!isFine(reply)) return false;
     this.friends = reply.friend_list_info;
-    showPage(socialViews.friends);
+    await showPage(socialViews.friends);
     return true;
   };
 
@@ -132,7 +132,7 @@ export class SocialModel {
     const reply = await askFor(FriendMsg.blocked, {});
     if (!reply) return false;
     this.blackList = reply.blsck_list_info;
-    showPage(socialViews.blackList);
+    await showPage(socialViews.blackList);
     return true;
   };
 

@@ -60,17 +60,14 @@ export class SocialModule extends Module {
 
   // ── Screens ──
 
-  readonly showFriendsView = (): Promise<void> => {
-    void this.model.requestFriendsView();
-    return m.common_tab.showETabViewByType(ETabSocialType, socialViews.friends);
-  };
+  readonly showFriendsView = (): Promise<void> => m.common_tab.showETabViewByType(ETabSocialType, socialViews.friends);
 
   readonly reqApply = async (): Promise<void> => {
-    if (await this.model.fetchApplications()) showPage(socialViews.apply);
+    if (await this.model.fetchApplications()) await showPage(socialViews.apply);
   };
   readonly reqApply1 = async (): Promise<void> => void (await this.model.fetchApplications());
   readonly reqChatList = async (): Promise<void> => {
-    if (await this.model.fetchContacts()) showPage(socialViews.contacts);
+    if (await this.model.fetchContacts()) await showPage(socialViews.contacts);
   };
   readonly reqChatList1 = async (): Promise<void> => void (await this.model.fetchContacts());
 
@@ -123,7 +120,7 @@ export class SocialModule extends Module {
       window: ETabSocialType,
       coins: [],
     });
-    addPage(friends, { ...page('好友', 'haoyouliebiao'), onSelect: this.showFriendsView });
+    addPage(friends, { ...page('好友', 'haoyouliebiao'), onSelect: this.model.requestFriendsView });
     addPage(blackList, { ...page('黑名单', 'heimigndan'), onSelect: this.model.reqBlackList });
     addPage(contacts, { ...page('联系人', 'lianxirenliebiao'), dot: this.chatRedDot, onSelect: this.reqChatList });
     addPage(apply, { ...page('申请列表', 'shenqingliebiao'), dot: this.applyRedDot, onSelect: this.reqApply });

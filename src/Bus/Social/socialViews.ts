@@ -16,6 +16,6 @@ export const redraw = (view: SocialView): void => {
 };
 
 /** Shows a page, unless the player switched to another one while the request was in flight. */
-export function showPage(view: SocialView): void {
-  if (m.common_tab.etabView?.curUIKey === view) void m.uiMgr.showAndUpdateUI(view);
+export async function showPage(view: SocialView): Promise<void> {
+  if (m.common_tab.etabView?.curUIKey === view) await m.uiMgr.showAndUpdateUI(view);
 }

@@ -45,7 +45,6 @@ export class MilitaryModule extends Module {
       isShowTabBar: true,
       tabBtns: [],
       defaultTitle: m.st.getLanguage(MilitaryText.title),
-      onClickTabBtn: (_, rank) => void m.uiMgr.showAndUpdateUI(MilitaryTaskUI, Number(rank)),
       onClickBackBtn: () => m.uiMgr.hideUI(MilitaryTaskUI),
     });
     m.bag_m.item_num_change.add(this.updateDot, this);
@@ -120,6 +119,7 @@ export class MilitaryModule extends Module {
           icon: `uiRes/common-tabs-icon/icon_sys_military_rank_${rank}.png`,
           sortPriority: rank,
           isShowDot: (show) => show(this.getBtnIfDot(rank)),
+          onSelect: () => m.uiMgr.showAndUpdateUI(MilitaryTaskUI, rank),
         },
       ];
     });

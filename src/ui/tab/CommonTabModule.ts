@@ -3,6 +3,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { Id } from '#src/proto';
+import { LayerType } from '../layers/LayerType';
 import { ETabUIView } from './ETabUIView';
 import { type RoleHeads, RoleStrip, type StripLayout } from './RoleStrip';
 import { TabRegistry } from './TabRegistry';
@@ -84,6 +85,8 @@ export class CommonTabModule extends Module {
     if (!frame) {
       ELog.e(`ETabView打开失败:${type}`);
       ETabUIView.mask.removeSelf();
+      // The page that has opened the frame would have no way out.
+      m.uiMgr.hideLayers(LayerType.UseCommonTabViewLayer);
       return;
     }
     this.etabView = frame;

@@ -6,10 +6,10 @@ import type { CellOf } from '../children';
 import { EngineUtil } from '../EngineUtil';
 import { LayerType } from '../layers/LayerType';
 import { catchStrayTaps } from '../layers/strayTaps';
-import { UILoadStateType } from '../manager/ViewLoader';
 import { viewNamed } from '../manager/ViewRegistry';
 import { ETabViewUI } from '../scenes/common/ETabViewUI';
 import { ScreenConst } from '../view/ScreenConst';
+import { UIEventKey } from '../view/UIEventKey';
 import { LabelType, UIPanel } from '../view/UIPanel';
 import { ClickMask } from './ClickMask';
 import { sortTabBtns } from './TabRegistry';
@@ -66,6 +66,13 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     sub_btnList.hScrollBarSkin = '';
     cellsOf(sub_btnList, { draw: (cell, button: TabBtn) => this.drawTab(cell, button) });
     currencyList.array = [];
+  }
+
+  /** The next tap on the tab loads a page again whose files could not be loaded. Its view may have any name. */
+  override afterShow(): void {
+    this.whileShown(UIEventKey.UI_LOADED_EVENT_KEY, ({ isOk }) => {
+      if (!isOk && !hasPage()) this.curUIKey = undefined;
+    });
   }
 
   /** Always remove the mask, however the frame was closed, or it would block the views below. */
@@ -146,8 +153,6 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
       await this.dropLatePage(selection);
       return;
     }
-    // The next tap on the tab loads a page again whose files could not be loaded.
-    if (m.uiMgr.isState(viewNamed(button.uiKey), UILoadStateType.LOADERR)) this.curUIKey = undefined;
     this.showTab(button);
   }
 

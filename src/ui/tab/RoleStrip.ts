@@ -1,5 +1,6 @@
 import type { DisplayNode, Point } from '#engine';
 import type { Id } from '#src/proto';
+import { showLoadFailure } from '../tips/refusals';
 
 export interface StripLayout {
   readonly top?: number;
@@ -12,7 +13,7 @@ export interface StripLayout {
 
 /** The row of the player's heroes that a page uses for selecting one. */
 export interface RoleHeads {
-  loadRes(done: () => void): void;
+  loadRes(done: (isLoaded: boolean) => void): void;
   init(
     parent: DisplayNode,
     onClickHead: (heroId: Id, index: number) => void,
@@ -42,7 +43,7 @@ const anywhere: StripLayout = {
 /** Creates the single hero strip on first use and moves it from page to page. */
 export class RoleStrip {
   heads: RoleHeads | undefined;
-  private loaded: Promise<void> | undefined;
+  private loading: Promise<boolean> | undefined;
 
   constructor(private readonly make: () => RoleHeads | undefined) {}
 
@@ -53,10 +54,20 @@ export class RoleStrip {
     this.heads ??= this.make();
     const { heads } = this;
     if (!heads) return;
-    this.loaded ??= new Promise((done) => heads.loadRes(done));
-    await this.loaded;
+    this.loading ??= this.load(heads);
+    if (!(await this.loading)) {
+      showLoadFailure();
+      return;
+    }
     heads.init(...init);
     if (place.pos) heads.setPos(place.pos);
     heads.setLayout({ ...anywhere, ...place.layout });
+  }
+
+  /** After a failure, the next page tries again. */
+  private async load(heads: RoleHeads): Promise<boolean> {
+    const isLoaded = await new Promise<boolean>((done) => heads.loadRes(done));
+    if (!isLoaded) this.loading = undefined;
+    return isLoaded;
   }
 }

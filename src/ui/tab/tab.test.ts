@@ -314,16 +314,16 @@ test('the buffs’ window never shows currencies', async () => {
 
 test('tapping the tab of a page that has failed to load tries again', async () => {
   const Page = pageView('PageA', ['PageA.scene']);
-  tabs.registETabBtn(ETabBtn.create('Bag', Page, '甲'));
+  tabs.registETabBtn(page('1', { onSelect: () => void m.uiMgr.showUI(Page) }));
   const opening = tabs.showETabViewByType('Bag');
   loads.shift()!.finish();
   await vi.waitUntil(() => loads.length === 1);
   loads.shift()!.finish(false);
   await opening;
-  const choosing = tabs.etabView!.onTabBtnSelect('PageA');
+  const choosing = tabs.etabView!.onTabBtnSelect('1');
   loads.shift()!.finish();
   await choosing;
-  expect([tabs.etabView!.curUIKey, m.uiMgr.isShowing(Page)]).toEqual(['PageA', true]);
+  expect([tabs.etabView!.curUIKey, m.uiMgr.isShowing(Page)]).toEqual(['1', true]);
 });
 
 test('the mask that blocks taps is removed when a window fails to open or its frame is hidden', async () => {
@@ -344,7 +344,23 @@ test('the mask that blocks taps is removed when a window fails to open or its fr
   error.mockRestore();
 });
 
-test('two pages that show the list of heroes share one load', async () => {
+test('a page that has opened its own window closes if the frame fails to load, since it has no way out', async () => {
+  const Page = class extends pageView('PageA') {
+    override afterShow(): void {
+      void tabs.showETabViewByType('Bag', 'PageA');
+    }
+  };
+  tabs.registETabBtn(ETabBtn.create('Bag', Page, '甲'));
+  await m.uiMgr.showUI(Page);
+  loads.shift()!.finish(false);
+  await vi.waitUntil(() => !m.uiMgr.isShowing(Page));
+  await m.uiMgr.showUI(Page);
+  loads.shift()!.finish();
+  await vi.waitUntil(() => m.uiMgr.isShowing(ETabUIView));
+  expect(m.uiMgr.isShowing(Page)).toBe(true);
+});
+
+test('two pages that show the list of heroes share one load, and the next one tries again if it has failed', async () => {
   const heads = { loadRes: vi.fn(), init: vi.fn(), setPos: vi.fn(), setLayout: vi.fn() };
   CommonTabModule.RoleHeads = class {
     constructor() {
@@ -352,14 +368,21 @@ test('two pages that show the list of heroes share one load', async () => {
     }
   } as new () => RoleHeads;
   const [first, second] = [new DisplayNode(), new DisplayNode()];
-  const shown = [first, second].map((parent) =>
-    tabs.showRoleListIn(parent, vi.fn(), () => false, null, { left: 5 }, { x: 1, y: 2 }),
-  );
+  const showBoth = () =>
+    Promise.all(
+      [first, second].map((parent) =>
+        tabs.showRoleListIn(parent, vi.fn(), () => false, null, { left: 5 }, { x: 1, y: 2 }),
+      ),
+    );
+  const failing = showBoth();
+  heads.loadRes.mock.lastCall![0](false);
+  await failing;
+  const showing = showBoth();
   expect(heads.init).not.toHaveBeenCalled();
-  heads.loadRes.mock.calls[0]![0]();
-  await Promise.all(shown);
+  heads.loadRes.mock.lastCall![0](true);
+  await showing;
   expect([heads.loadRes.mock.calls.length, heads.init.mock.calls.map(([parent]) => parent)]).toEqual([
-    1,
+    2,
     [first, second],
   ]);
   expect(heads.setLayout.mock.lastCall![0]).toEqual({ left: 5 });
