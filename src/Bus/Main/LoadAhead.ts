@@ -1,6 +1,6 @@
 import { delay, memoize, once } from 'es-toolkit';
 import { extensionOf, loader, restorePictures } from '#assets';
-import { Scene3D, textures3D } from '#d3';
+import { Scene3D } from '#d3';
 import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
 import { warmUp } from '#src/d3/warmUp';
 import { lastAccountName } from '#src/framework/login/accounts';
@@ -123,11 +123,9 @@ export class LoadAhead {
   }
 
   private async load(path: string, goesOn: () => boolean): Promise<void> {
-    const { failures } = textures3D;
     const isLoaded = await loader.loadAhead(path);
     if (isLoaded) this.loaded.add(path);
-    if (!goesOn() || (isLoaded && textures3D.failures === failures)) return;
-    loader.clear(path);
+    if (!goesOn() || isLoaded) return;
     this.failures.set(path, (this.failures.get(path) ?? 0) + 1);
     await delay(FAILURE_MS);
   }

@@ -1,5 +1,5 @@
 import { BoxGeometry, Float32BufferAttribute } from 'three';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { loader } from '#assets';
 import { type NodeSource, packPrefab, packRecolored, packScene } from '../format';
 import type { File3D } from '../format/types';
@@ -9,6 +9,7 @@ import { Sprite3D } from '../Sprite3D';
 import type { Texture3D } from '../Texture3D';
 import type { Prefab3D } from './Prefab3D';
 import { addReaders3D, readPrefab, readScene } from './readers3D';
+import { textures3D } from './textures3D';
 
 function redBox() {
   const geometry = new BoxGeometry(1, 2, 1);
@@ -99,6 +100,20 @@ test('the colliders of a scene file are listed by layer', async () => {
   const scene = await readScene('d3Res/d3Scenes/city.ls', read(file));
   expect(scene.colliderMap[3]?.[0]).toBeInstanceOf(SimpleCollider);
   expect(scene.getCamera()?.name).toBe('cam');
+});
+
+test('a file whose picture is missing fails, and loads with it once the line is back', async () => {
+  const { decode } = textures3D;
+  onTestFinished(() => void Object.assign(textures3D, { decode }));
+  const values = { _MainTex: { path: 'd3Res/floor.png' } };
+  const floor = read(packPrefab({ name: 'floor', geometry: redBox(), material: { type: 'Unlit', values } }));
+  textures3D.decode = async () => {
+    throw new Error('no line');
+  };
+  await expect(readPrefab('floor.lh', floor)).rejects.toThrow('no line');
+  textures3D.decode = async () => ({ element: { width: 2, height: 2 }, pixels: undefined });
+  const { material } = (await readPrefab('floor.lh', floor)).renderer!;
+  expect(Reflect.get(material, '_MainTex')).toMatchObject({ url: 'd3Res/floor.png' });
 });
 
 test('a recolored prefab has its own name and textures', async () => {

@@ -14,13 +14,20 @@ export const reading = { rest: async (): Promise<void> => {} };
 
 async function readContents(url: string, file: File3D): Promise<Contents3D> {
   const values = (file.materials ?? []).flatMap((material) => Object.values(material.values));
-  const loading = loadPictures([...values, ...(file.scene?.lightMaps ?? [])]);
+  const [pictures, meshes] = await Promise.all([
+    loadPictures([...values, ...(file.scene?.lightMaps ?? [])]),
+    readMeshes(file.meshes),
+  ]);
+  return new Contents3D(file, url, pictures, meshes);
+}
+
+async function readMeshes(files: readonly MeshFile[] = []): Promise<Mesh3D[]> {
   const meshes: Mesh3D[] = [];
-  for (const mesh of file.meshes ?? []) {
+  for (const file of files) {
     await reading.rest();
-    meshes.push(readMesh(mesh));
+    meshes.push(readMesh(file));
   }
-  return new Contents3D(file, url, await loading, meshes);
+  return meshes;
 }
 
 export const readPrefab = async (url: string, file: File3D): Promise<Prefab3D> =>
