@@ -1,5 +1,6 @@
+import { setImmediate as nextTurn } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { services, stage } from '#engine';
+import { Image, services, set, stage } from '#engine';
 import { Atlas, atlases, atlasOf, LoaderEvent, loader, openAssets, versions } from './index';
 
 const files: Record<string, string> = {
@@ -125,4 +126,30 @@ test('a file that was loaded ahead in vain is fetched again for those who have c
   loader.host.text = text;
   lose();
   expect([await ahead, await needed]).toEqual([false, { a: 1 }]);
+});
+
+test('pictures that a dead line has cost come once it is back, which one file at a time finds out', async () => {
+  const { image } = loader.host;
+  const asked: string[] = [];
+  loader.host.image = async (url) => {
+    asked.push(url);
+    throw new Error('no line');
+  };
+  const images = ['a.png', 'b.png', 'c.png'].map((skin) => stage.addChild(set(new Image(), { skin })));
+  const pass = async (seconds: number) => {
+    for (let i = 0; i < seconds; i++) {
+      stage.update(1000);
+      await nextTurn();
+    }
+  };
+  const shown = () => images.map(({ content }) => content !== null);
+  await pass(62);
+  expect([asked.length, shown()]).toEqual([3 + 5, [false, false, false]]);
+  loader.host.image = image;
+  await pass(31);
+  expect([fetched.sort(), shown()]).toEqual([
+    ['a.png', 'b.png', 'c.png'],
+    [true, true, true],
+  ]);
+  stage.removeChildren();
 });

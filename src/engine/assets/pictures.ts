@@ -2,6 +2,7 @@ import type { Picture, Pictures } from '#engine';
 import { Atlas } from './Atlas';
 import { atlasOf, packed } from './atlases';
 import { loader } from './Loader';
+import { awaitLine } from './missingPictures';
 
 const isPictureFile = /\.(png|jpe?g|webp)$/i;
 
@@ -24,7 +25,11 @@ export function restorePictures(paths: readonly string[]): Promise<unknown> | un
 export const pictures: Pictures = {
   get: (path) => packed.get(path) ?? (isPictureFile.test(path) ? loader.get<Picture>(path) : undefined),
   load: (path, done) => {
-    loader.load(atlasOf(path) ?? path, () => done(pictures.get(path)));
+    const file = atlasOf(path) ?? path;
+    loader.load(file, (isLoaded: boolean) => {
+      if (!isLoaded) awaitLine(file);
+      done(pictures.get(path));
+    });
   },
   atlas: (path) => {
     const atlas = loader.get<Atlas>(path);

@@ -370,6 +370,13 @@ export class DisplayNode extends Placement {
     changed.push(this);
   }
 
+  /** Loads the pictures of the subtree again that could not be loaded before. */
+  loadMissingPictures(): void {
+    this.renewPictures();
+    for (const child of this.#nodes) child.loadMissingPictures();
+    if (this.#maskNode && !this.#maskNode.#holder) this.#maskNode.loadMissingPictures();
+  }
+
   /** Called from the constructor of a scene binding. */
   protected createChildren(): void {}
 
@@ -382,8 +389,11 @@ export class DisplayNode extends Placement {
   /** Called when a child is moved, scaled or rotated. */
   protected childMoved(): void {}
 
-  /** Called when the node is added to the stage. Its descendants may not be on the stage yet. */
-  protected onArrival(): void {}
+  /**
+   * Looks up the node's own pictures again. Also called when the node is added to the stage, where its descendants may
+   * not be yet.
+   */
+  protected renewPictures(): void {}
 
   protected override listen(kind: string, slot: Parameters<Placement['listen']>[1]): this {
     if (pointerKinds.has(kind)) this.#takeInput();
@@ -429,7 +439,7 @@ export class DisplayNode extends Placement {
 
   #join(stage: Stage | null, passed: DisplayNode[]): void {
     this.#onStage = stage;
-    if (stage) this.onArrival();
+    if (stage) this.renewPictures();
     if (stage && this.changes) this.mark(0);
     if (this.#scripts.length > 0 || this.has(stage ? NodeEvent.DISPLAY : NodeEvent.UNDISPLAY)) passed.push(this);
     for (const child of this.#nodes) child.#join(stage, passed);

@@ -96,8 +96,7 @@ export class UE_Atlas extends UIEffect<FrameAnimation, AtlasUse> {
     if (FrameAnimation.framesMap.has(key)) return key;
     const atlas = atlasOf(row);
     const frames = FrameAnimation.createFrames(row.clip ? clipNames(row.ue_path, row.clip) : atlas, key);
-    if (frames.length === 0) FrameAnimation.clearCache(key);
-    else this.dropWith(atlas, key);
+    if (frames.length > 0) this.dropWith(atlas, key);
     return key;
   }
 

@@ -117,8 +117,8 @@ export class Button extends Skinned {
     if (this.own) this.styleCaption(this.own, isSelected ? 'down' : state);
   }
 
-  protected override onArrival(): void {
-    super.onArrival();
+  protected override renewPictures(): void {
+    super.renewPictures();
     this.selectedSource.renew();
   }
 

@@ -27,7 +27,8 @@ export class FrameAnimation extends DisplayNode {
       typeof source === 'string'
         ? [...(services.pictures.atlas(source) ?? [])].sort((a, b) => byNumber(a.url, b.url))
         : source.flatMap((path) => services.pictures.get(path) ?? []);
-    FrameAnimation.framesMap.set(key, pictures);
+    // Without any, the next use has to load them again.
+    if (pictures.length > 0) FrameAnimation.framesMap.set(key, pictures);
     return pictures;
   }
 

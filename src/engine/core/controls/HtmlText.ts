@@ -103,6 +103,10 @@ export class HtmlText extends DisplayNode {
     return { x: 0, y: 0, width: Math.max(width, contextWidth), height: Math.max(height, contextHeight) };
   }
 
+  protected override renewPictures(): void {
+    if (this.spans.some(({ image }) => image && !services.pictures.get(image.src))) this.redraw();
+  }
+
   protected override onSizeChange(): void {
     this.laidOut = undefined;
     this.drawn = null;

@@ -18,7 +18,7 @@ export abstract class Skinned extends DisplayNode {
     this.onSizeChange();
   }
 
-  protected override onArrival(): void {
+  protected override renewPictures(): void {
     this.source.renew();
   }
 }

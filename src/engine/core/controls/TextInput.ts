@@ -62,7 +62,7 @@ export class TextInput extends Label implements EditableText {
     else if (this.focus) services.input.close();
   }
 
-  protected override onArrival(): void {
+  protected override renewPictures(): void {
     this.source.renew();
   }
 
