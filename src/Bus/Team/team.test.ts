@@ -73,7 +73,7 @@ const tips = (): string[] => client.showTip.mock.calls.splice(0).map(([text = ''
 const nicks = (): (string | undefined)[] => m.team_m.model.members.map((slot) => slot?.nickName);
 
 test('a team is created, filled up to four and left, and the main screen shows its button meanwhile', async () => {
-  const { clients, idOf } = await play('bob', 'cid', 'dan');
+  const { clients, idOf } = await play('bob', 'cid', 'dan', 'eve');
   const { team_m } = m;
   expect([team_m.model.teamId, shown()]).toEqual([-1, []]);
   await team_m.createTeam(TRIAL);
@@ -82,10 +82,10 @@ test('a team is created, filled up to four and left, and the main screen shows i
 
   const t_id = team_m.model.teamId!;
   for (const other of clients) await other.ask(TeamMsg.apply, { t_id });
-  await vi.waitFor(() => expect(team_m._applyInfoLength()).toBe(3));
-  for (const name of ['bob', 'cid', 'dan']) await team_m.dealApply(true, idOf(name));
+  await vi.waitFor(() => expect(team_m._applyInfoLength()).toBe(4));
+  for (const name of ['bob', 'cid', 'dan', 'eve']) await team_m.dealApply(true, idOf(name));
   await vi.waitFor(() => expect(nicks()).toEqual(['安安', 'dan', 'cid', 'bob']));
-  expect([team_m._applyInfoLength(), team_m.model.memberLen]).toEqual([0, 4]);
+  expect([team_m._applyInfoLength(), team_m.model.memberLen], 'the last one had no place, and waits').toEqual([1, 4]);
 
   await team_m.giveUpCap(idOf('cid'));
   expect([team_m.isCaptain, nicks()[0]]).toEqual([false, 'cid']);
