@@ -122,8 +122,11 @@ export class AssassinItem {
       .sort((a, b) => Number(b.score) - Number(a.score));
   }
 
-  clearMaterials(): void {
-    for (const slot of this.costItems) slot.selected_data = null;
+  /** Empties the slots. With `itemIds`, one for each slot, it leaves those that hold another item. */
+  clearMaterials(itemIds?: readonly (number | undefined)[]): void {
+    for (const [index, slot] of this.costItems.entries()) {
+      if (!itemIds || slot.selected_data?.base_id === itemIds[index]) slot.selected_data = null;
+    }
   }
 
   /** Copies the chosen materials from the record that this one replaces, if they are still in the bag. */

@@ -175,8 +175,11 @@ export class AssassinModule extends Module {
       D2TweenEffectUtil.showTipsDownToUp(text(LanguageId.COM_LUCK_UPGRADE), 35, true);
       return;
     }
+    const sent = drone.costItems.map(({ selected_data }) => selected_data?.base_id);
     const itemIds = breaksGrade ? [...drone.chosenIds, GRADE_BREAK] : drone.chosenIds;
     const reply = await this.model.reqAssassin(drone.id, itemIds, drone.nextStep?.id ?? 0);
+    // The player may have chosen other materials meanwhile, or another drone.
+    this.getcurAssassinDataById(drone.id)?.clearMaterials(sent);
     if (this.settle(reply)) D2TweenEffectUtil.showTipsDownToUp(text(LanguageId.ASSASSIN_CONSTRUCT_SUCCESS), 26, true);
     await this.readDrones();
   };
@@ -190,9 +193,8 @@ export class AssassinModule extends Module {
     await this.readAll();
   };
 
-  /** Ends an operation: empties the material slots, shows a refusal and returns whether it succeeded. */
+  /** Ends an operation: shows a refusal and returns whether it succeeded. */
   private settle(reply: Result): boolean {
-    this.clearItemData();
     this.refresh();
     if (isFine(reply)) m.uiMgr.updateUI('BagUIView');
     else refuseBy(reply.res);

@@ -176,6 +176,21 @@ test('materials stay chosen while the bag holds them, and a failed upgrade uses 
   expect(m.assassin_m.getcurAssassinData()?.chosenIds).toEqual([]);
 });
 
+test('a late reply leaves the materials that were chosen for another drone meanwhile', async () => {
+  await activate(first, second);
+  await give([screws, 2], [servo, 2]);
+  const ui = await upgradePage();
+  await tap(ui.btn_auto);
+  client.line.hold();
+  press(ui.btn_upgrade);
+  m.assassin_m.setSelectItem(1);
+  press(ui.btn_auto);
+  const chosen = m.assassin_m.getcurAssassinData()!.chosenIds;
+  await client.line.release();
+  const drone = m.assassin_m.getcurAssassinData()!;
+  expect([drone.id, chosen.length > 0, drone.chosenIds]).toEqual([second.id, true, chosen]);
+});
+
 test('the automatic choice takes the cheapest material if each alone is more than enough', async () => {
   await activate(first);
   await give([servo, 3], [module, 3]);

@@ -69,6 +69,7 @@ export class NeutralCopySelectView extends UIPanel<NeutralCopySelectViewUI> {
 
   override onUpdateUI(record?: { readonly selectCopyId: number }): void {
     this.wanted = record?.selectCopyId ?? 0;
+    this.ui.list_boss.forceSelect(-1);
     void m.neutral_m.control.requestCopyListInfo();
   }
 
@@ -77,8 +78,10 @@ export class NeutralCopySelectView extends UIPanel<NeutralCopySelectViewUI> {
     const { wanted } = this;
     this.wanted = undefined;
     this.showCounts();
+    // The player may have opened a group of the last list already.
+    const opened = this.groups[this.ui.list_boss.selectedIndex];
     if (wanted === undefined) this.cells.updateData();
-    else this.showGroups(wanted);
+    else this.showGroups(opened?.copyIds[0] ?? wanted);
   }
 
   private showCounts(): void {

@@ -119,18 +119,12 @@ export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
 
   private async openPage(page: number): Promise<void> {
     const { wboss_m } = m;
-    wboss_m.onBossInfoUpdate.remove(this.onBossInfo, this);
     wboss_m.wbPageIndex = page;
     wboss_m.wbSelectedIndex = wboss_m.findFirstOpenInd(page) ?? 0;
-    const code = await wboss_m.getWbInfo();
-    if (!this.isShow()) return;
-    if (code !== SUCCESS) {
-      this.giveUp();
-      return;
-    }
-    this.showFatigue();
+    // The start button enters a boss of this page from now on, so the list can't wait for the reply.
     this.drawPage();
-    this.whileShown(m.wboss_m.onBossInfoUpdate, this.onBossInfo);
+    const code = await wboss_m.getWbInfo();
+    if (code !== SUCCESS && this.isShow()) this.giveUp();
   }
 
   /** Shows the page and row that are selected in the manager. */

@@ -95,6 +95,14 @@ test('the page opens at the last unlocked boss, and shows the state of each', as
   expect(sentIds()).toHaveLength(before + 2);
 });
 
+test('the bosses of another page show at once, since the button enters them from then on', async () => {
+  const { bossList, page2 } = await openPage();
+  client.line.hold();
+  press(page2);
+  pass(400);
+  expect([textsOf(bossList).filter((text) => text.startsWith('boss')), m.wboss_m.cur_copy_id]).toEqual([['boss 4'], 4]);
+});
+
 test('the fatigue on the open page is red only while it is full', async () => {
   const { plVal } = await openPage();
   const shown = [];

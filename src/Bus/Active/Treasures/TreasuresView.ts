@@ -137,12 +137,12 @@ export class TreasuresView extends UIPanel<TreasuresViewUI> {
     this.layer = layer;
     this.draft = [];
     this.board.reset();
+    this.showChooser(false);
     this.redraw();
   }
 
   private redraw(): void {
     const { btn_layer1, btn_layer2, btn_confirm, img_lock, txt_layer2 } = this.ui;
-    this.showChooser(false);
     this.showKeys();
     this.board.draw((index) => this.prizeOnCell(index));
     for (const [slot, node] of this.slots.entries()) {
@@ -204,9 +204,13 @@ export class TreasuresView extends UIPanel<TreasuresViewUI> {
     const place = this.openSlot;
     if (this.isChosen(type_id)) return;
     if (this.isConfirmed) {
-      if (await m.active_m.reqTreasuresChangeAward(this.layer, place, type_id)) this.redraw();
+      if (!(await m.active_m.reqTreasuresChangeAward(this.layer, place, type_id))) return;
+      // The player may be choosing for another slot by now.
+      if (place === this.openSlot) this.showChooser(false);
+      this.redraw();
       return;
     }
+    this.showChooser(false);
     this.draft = [...this.draft.filter((prize) => prize.place !== place), { place, number, type_id }];
     this.redraw();
   }
