@@ -10,7 +10,8 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { CAPACITY } from './NatureBag';
 import { NaturePage } from './natureWindow';
 import { StoneFilters } from './StoneFilters';
-import { type DecomposeSlot, NatureDecRender, spare } from './view/NatureDecRender';
+import type { StoneSlot } from './view/NatureBagRender';
+import { NatureDecRender, spare } from './view/NatureDecRender';
 
 declare global {
   interface Views {
@@ -35,7 +36,7 @@ export class NatureDec extends UIPanel<NatureDecUI> {
     const { popView, combox_type, combox_career, list, btn_all, btn_dec, box_help } = this.ui;
     popUpOf(popView, () => this.onHide());
     this.filters = new StoneFilters(combox_type, combox_career, () => this.updateList());
-    cellsOf(list, { draw: (cell, slot: DecomposeSlot) => (cell.node as NatureDecRender).update(slot) });
+    cellsOf(list, { draw: (cell, slot: StoneSlot) => (cell.node as NatureDecRender).update(slot) });
     EngineUtil.bindClickEvent(btn_all, this.onBtnAllClick, this);
     EngineUtil.bindClickEvent(btn_dec, this.decompose, this);
     EngineUtil.bindClickEvent(box_help, () => showRules(...RULES));
@@ -56,7 +57,7 @@ export class NatureDec extends UIPanel<NatureDecUI> {
   /** Selects all spare stones that the filters show. */
   onBtnAllClick(): void {
     this.chosen.clear();
-    for (const slot of this.slots) this.chosen.set(slot.place, spare(slot));
+    for (const slot of this.slots) this.chosen.set(slot.stones.base_id, spare(slot));
     this.refresh();
   }
 
@@ -64,22 +65,23 @@ export class NatureDec extends UIPanel<NatureDecUI> {
     return m.nature_m.model.dec_map;
   }
 
-  private get slots(): readonly DecomposeSlot[] {
+  private get slots() {
     return m.nature_m.model.stone_list
       .slice(0, CAPACITY)
-      .map((stones, place): DecomposeSlot => ({ stones, place }))
-      .filter((slot) => spare(slot) > 0 && this.filters.passes(slot.stones!));
+      .map((stones) => ({ stones }))
+      .filter((slot) => spare(slot) > 0 && this.filters.passes(slot.stones));
   }
 
   private drawStones(): void {
     const { slots } = this;
-    const empty = Array.from({ length: CAPACITY - slots.length }, () => ({ stones: undefined, place: -1 }));
+    const empty = Array.from({ length: CAPACITY - slots.length }, () => ({ stones: undefined }));
     this.ui.list.array = [...slots, ...empty];
   }
 
-  private choose(slot: DecomposeSlot, step: number): void {
-    const count = (this.chosen.get(slot.place) ?? 0) + step;
-    this.chosen.set(slot.place, Math.max(0, Math.min(spare(slot), count)));
+  private choose(slot: StoneSlot, step: number): void {
+    const kind = slot.stones?.base_id ?? 0;
+    const count = (this.chosen.get(kind) ?? 0) + step;
+    this.chosen.set(kind, Math.max(0, Math.min(spare(slot), count)));
     this.refresh();
   }
 
@@ -89,8 +91,7 @@ export class NatureDec extends UIPanel<NatureDecUI> {
   }
 
   private showTotal(): void {
-    const gains = Array.from(this.chosen, ([place, count]) => {
-      const kind = m.nature_m.model.stone_list[place]?.base_id ?? 0;
+    const gains = Array.from(this.chosen, ([kind, count]) => {
       const [currency, amount] = m.st.table.cfg_talentStone.row(kind)?.decompose ?? [0, 0];
       return currency === TopCoinType.nature ? count * amount : 0;
     });
@@ -100,7 +101,8 @@ export class NatureDec extends UIPanel<NatureDecUI> {
 
   private async decompose(): Promise<void> {
     if (!(await m.nature_m.model.decReq())) return;
-    this.updateList();
+    this.showTotal();
+    this.drawStones();
     m.uiMgr.shownUI(NaturePage.bag)?.onUpdateUI();
   }
 }

@@ -19,7 +19,7 @@ export class NatureModel {
   readonly tree = new Map<Id, pt_talentData>();
   /** The bag of talent stones, with one slot for each kind. */
   stone_list: readonly pt_talent_stone_info[] = [];
-  /** Number of stones selected for decomposing, by bag slot. */
+  /** Number of stones selected for decomposing, by their kind. */
   readonly dec_map = new Map<number, number>();
   /** Heroes with a red dot. */
   dotHeros: readonly Id[] = [];
@@ -78,13 +78,15 @@ export class NatureModel {
 
   /** Decomposes the stones that are chosen in `dec_map`. */
   async decReq(): Promise<boolean> {
-    const decompose_list = Array.from(this.dec_map, ([place, num]) => ({
-      base_id: this.stone_list[place]?.base_id ?? 0,
-      num,
-    })).filter(({ base_id, num }) => base_id && num > 0);
+    const decompose_list = Array.from(this.dec_map, ([base_id, num]) => ({ base_id, num })).filter(
+      ({ num }) => num > 0,
+    );
     const reply = await askFor(TalentMsg.decompose, { decompose_list });
-    if (reply) this.setStones(reply);
-    return Boolean(reply);
+    if (!reply) return false;
+    // The player may have selected others meanwhile.
+    for (const { base_id, num } of decompose_list) if (this.dec_map.get(base_id) === num) this.dec_map.delete(base_id);
+    this.setStones(reply);
+    return true;
   }
 
   private setStones({ stone_list }: Partial<Pick<Sc_10560007, 'stone_list'>>): void {

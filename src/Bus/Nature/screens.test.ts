@@ -147,6 +147,18 @@ test('holding a stone raises its count until one is left', async () => {
   ]);
 });
 
+test('the selected stones are decomposed, even if others have arrived since', async () => {
+  const { ui } = (await m.uiMgr.showUI(NatureDec))!;
+  pass(20);
+  const cell = ui.list.getCell(0) as NatureDecRender;
+  cell.box_stone.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN, touchId: 0, stopPropagation() {} });
+  pass(500);
+  const { model } = m.nature_m;
+  model.stone_list = [stones(HUM, 5), ...model.stone_list];
+  press(ui.btn_dec);
+  expect(requests()).toEqual([[TalentMsg.decompose, { decompose_list: [{ base_id: EMBER, num: 1 }] }]]);
+});
+
 test('the stone bag is filled from its first place on', async () => {
   const { ui } = (await m.uiMgr.showUI(NatureBag))!;
   pass(40);

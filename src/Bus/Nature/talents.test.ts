@@ -158,12 +158,16 @@ test('an effect is inactive until its condition is chosen', async () => {
 
 test('spare stones can be decomposed to shards, but one of each kind stays', async () => {
   const { model } = await begin(1, [EMBER, 4], [OAK, 3]);
-  const decompose = async (...counts: readonly (readonly [place: number, count: number])[]) => {
+  const decompose = async (...counts: readonly (readonly [kind: number, count: number])[]) => {
     model.dec_map.clear();
-    for (const [place, count] of counts) model.dec_map.set(place, count);
+    for (const [kind, count] of counts) model.dec_map.set(kind, count);
     return does(model.decReq());
   };
-  expect([await decompose(), await decompose([0, 4]), await decompose([0, 3], [1, 2])]).toEqual([false, false, true]);
+  expect([await decompose(), await decompose([EMBER, 4]), await decompose([EMBER, 3], [OAK, 2])]).toEqual([
+    false,
+    false,
+    true,
+  ]);
   expect(model.stone_list.map(({ gemstone_id }) => gemstone_id.length)).toEqual([1, 1]);
   // Three stones give 11 shards each, and two give 12 each.
   expect(m.YMain.getMoney(TopCoinType.nature)).toBe(57);

@@ -3,11 +3,6 @@ import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { NatureDecRenderUI } from '#src/ui/scenes/Nature/NatureDecRenderUI';
 import { type StoneSlot, showStone } from './NatureBagRender';
 
-/** A kind of stone with the index of its bag slot. */
-export interface DecomposeSlot extends StoneSlot {
-  readonly place: number;
-}
-
 /** Returns how many stones can be decomposed. One of each kind is always kept. */
 export const spare = ({ stones }: StoneSlot): number => Math.max(0, (stones?.gemstone_id.length ?? 0) - 1);
 
@@ -16,10 +11,10 @@ const colors = { normal: '#E5E5E5', all: '#62E643' };
 /** A cell for selecting stones to decompose. Holding it down keeps counting. */
 export class NatureDecRender extends NatureDecRenderUI {
   /** Emitted to select one more, or one fewer, stone of a kind. */
-  static readonly addSingle = new Signal<[DecomposeSlot]>();
-  static readonly delSingle = new Signal<[DecomposeSlot]>();
+  static readonly addSingle = new Signal<[StoneSlot]>();
+  static readonly delSingle = new Signal<[StoneSlot]>();
 
-  private slot: DecomposeSlot | undefined;
+  private slot: StoneSlot | undefined;
 
   protected override createChildren(): void {
     super.createChildren();
@@ -39,10 +34,10 @@ export class NatureDecRender extends NatureDecRenderUI {
     }
   }
 
-  update(slot: DecomposeSlot): void {
+  update(slot: StoneSlot): void {
     this.slot = slot;
     const most = spare(slot);
-    const chosen = m.nature_m.model.dec_map.get(slot.place) ?? 0;
+    const chosen = m.nature_m.model.dec_map.get(slot.stones?.base_id ?? 0) ?? 0;
     showStone(this, slot.stones?.base_id);
     this.btn_del.visible = this.selectBox.visible = chosen > 0;
     this.txt_num.text = most > 0 ? `${chosen}/${most}` : '';
