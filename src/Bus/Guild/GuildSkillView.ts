@@ -119,7 +119,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
     m.common_tab.refreshRoleList();
   }
 
-  selectLeader(): void {
+  private selectLeader(): void {
     const leader = m.role_m.getRoleByIndex(0)?.h_id;
     if (leader === undefined) return;
     this.selectRole(leader);
@@ -127,8 +127,8 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
   }
 
   selectRole(heroId: Id): void {
+    if (heroId !== this.heroId) this.ui.skill_list.selectedIndex = -1;
     this.heroId = heroId;
-    this.ui.skill_list.selectedIndex = -1;
     this.refreshView();
   }
 

@@ -24,8 +24,6 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
   override layerType = LayerType.TopUILayer;
   override labelType = LabelType.Dynamic;
 
-  private goods: Pt_commodity_bug_info | undefined;
-
   /** Returns whether the shop can be upgraded and the player has the right to do so. */
   static checkStoreDot(): boolean {
     const { guild_m, YMain } = m;
@@ -72,18 +70,12 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
     up_dot.visible = GuildStoreView.checkStoreDot();
   }
 
-  /** Buys the goods that were tapped last. */
-  buy(): void {
-    if (this.goods) void m.guild_m.model.requestGuildShopbuy(this.goods.shop_id);
-  }
-
   private async offer(goods: Pt_commodity_bug_info): Promise<void> {
-    this.goods = goods;
     if (!isUnlocked(goods)) return;
     const panel = await (await m.tip_m.showDetail()).items(goods.shop_id, null, true, () => this.onHide());
     const press = (): void => {
       m.tip_m.hideDetail();
-      this.buy();
+      void m.guild_m.model.requestGuildShopbuy(goods.shop_id);
     };
     panel?.comp_BtnArray([['购买', press, MAIN_ACTION]]);
   }

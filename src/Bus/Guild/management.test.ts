@@ -13,7 +13,15 @@ import { MainButton } from '#src/config/buttonIds';
 import { gmOrderOf } from '#src/config/gmLine';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { openDevelopedClient, pass, press, textsOf } from '#src/game/testClient';
-import { ChatMsg, GuildBoxMsg, GuildHallMsg, GuildMsg, type Pt_New_role, type Pt_task_list } from '#src/proto';
+import {
+  ChatMsg,
+  GuildBoxMsg,
+  GuildHallMsg,
+  GuildMsg,
+  GuildSkillMsg,
+  type Pt_New_role,
+  type Pt_task_list,
+} from '#src/proto';
 import { childrenOf } from '#src/ui/children';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
@@ -154,6 +162,22 @@ test.each([
     expect(dialog()[label].text).toBe('Lv.2');
   },
 );
+
+test('an upgraded research centre leaves the hero who is learning', async () => {
+  const { player, settle, line } = await found();
+  const guild = guildOf(player)!;
+  Object.assign(guild, { funds: 1e9, hallLevel: 5 });
+  await m.guild_m.model.requestGuildSkill();
+  await settle();
+  const { h_id } = m.role_m.getRoleByIndex(1)!;
+  m.common_tab.selectRoleByHid(h_id);
+  await m.guild_m.model.requestGuildSkillBuildUp();
+  await settle();
+  expect(guild.centreLevel).toBe(2);
+  const { btn_skill_up } = m.uiMgr.getUI(GuildSkillView)!.ui;
+  btn_skill_up.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN, touchId: 0, stopPropagation() {} });
+  expect(line.bodies(GuildSkillMsg.upgrade).map(({ hero_id }) => hero_id)).toEqual([h_id]);
+});
 
 test('a mission can be given up, and pays once its time is over', async () => {
   const { server, world, player, settle, tap } = await found();

@@ -110,7 +110,7 @@ export async function requestGuildSkillBuildUp(): Promise<void> {
   const { hero_skill_list, build_lv, funds } = reply;
   set(data, { hero_skill_list, build_lv, funds });
   setFunds(funds);
-  m.uiMgr.shownUI(GuildSkillView)?.selectLeader();
+  m.uiMgr.shownUI(GuildSkillView)?.refreshView();
   showUpgraded(GuildConst.TIP_SKILL_UP);
 }
 
