@@ -1,3 +1,4 @@
+import { expectReply } from '#src/Bus/Common/askToOpen';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import { NatureSkillUI } from '#src/ui/scenes/Nature/NatureSkillUI';
 import type { NatureNode } from '../NatureNode';
@@ -73,9 +74,10 @@ export class NatureSkill extends NatureSkillUI {
   private async learn(node: NatureNode, isUpgrade: boolean): Promise<void> {
     const { model } = m.nature_m;
     const { hid } = model;
+    const isAwaited = expectReply();
     if (!(await model.learnNature(hid, node.nature.talent_id, isUpgrade))) return;
     await m.uiMgr.getUI(NaturePage.talents)?.changePage();
-    // The tip reopens with the new values, unless the player has gone on to another hero, talent or page.
-    if (this.displayedInStage && model.hid === hid && model.selectTree === node) void this.selectTree(node);
+    // The tip reopens with the new values, unless the player has gone on to another hero, talent or window.
+    if (isAwaited() && model.hid === hid && model.selectTree === node) void this.selectTree(node);
   }
 }
