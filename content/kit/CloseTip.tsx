@@ -1,11 +1,18 @@
 import { ink } from '#content/art/colors';
 import { size, text } from './type';
 
+interface Tip {
+  name?: string;
+  text?: string;
+  y?: number;
+  bottom?: number;
+}
+
 /** The "tap outside to close" hint. Its plate hides the page text behind it. */
-export const CloseTip = ({ name = 'closeTips', ...place }: { name?: string; y?: number; bottom?: number }) => (
+export const CloseTip = ({ name = 'closeTips', text: caption = '点击空白处返回', ...place }: Tip) => (
   <label
     name={name}
-    text="点击空白处返回"
+    text={caption}
     fontSize={size.small}
     color={text.normal}
     bgColor={ink}

@@ -10,7 +10,7 @@ const line = { width: 650, x: 50, ...middle, overflow: 'shrink' } as const;
 export default (
   <view {...screen}>
     <Unlocked top={300} height={740}>
-      <image skin="uiRes/openPrediction/img_function_bg_02.png" x={125} y={260} />
+      <image var="backdrop" skin="uiRes/openPrediction/img_function_bg_02.png" x={125} y={260} />
       <ModelView
         name="item"
         x={35}

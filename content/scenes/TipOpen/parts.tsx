@@ -21,6 +21,6 @@ export const Unlocked = ({ top, height, children }: { top: number; height: numbe
     {children}
     <image name="title" skin="uiRes/guide/unlock.png" x={55} y={top - 126} />
     <button name="closeBtn" skin="uiRes/common1/btn_close.png" x={670} y={top + 14} />
-    <CloseTip y={top + height + 20} />
+    <CloseTip text="· 点击空白处返回 ·" y={top + height + 20} />
   </box>
 );

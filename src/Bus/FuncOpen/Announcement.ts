@@ -1,9 +1,13 @@
 import type { DisplayNode, View } from '#engine';
 import { GetEquipPopWinComp } from '#src/Bus/Common/GetEquipPopWinComp';
 import { EngineUtil } from '#src/ui/EngineUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
 import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
+
+/** Width of the cell that the light effect was drawn for, and of the effect's images. */
+const [CELL, LIGHT] = [110, 134];
 
 export type ViewRow = Tables['cfg_uiview'];
 
@@ -31,6 +35,14 @@ export abstract class Announcement<UI extends AnnouncementUI> extends UIPanel<UI
     if (!row) return;
     this.stop();
     this.fill(row, m.st.table.cfg_functionopen.row(row.func_id));
+  }
+
+  /** Plays a light around a node, scaled to its size. */
+  protected light(node: DisplayNode): void {
+    const scale = node.width / CELL;
+    const place = (LIGHT - (LIGHT - CELL) * scale) / 2;
+    m.ueMgr.hide(UEConst.UE_ANI_FORGE, node);
+    m.ueMgr.show(UEConst.UE_ANI_FORGE, node, { x: place, y: place })?.scale(scale);
   }
 
   protected abstract fill(row: ViewRow, func: Tables['cfg_functionopen'] | undefined): void;

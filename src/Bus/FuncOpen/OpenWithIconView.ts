@@ -1,13 +1,9 @@
 import { set, timer } from '#engine';
 import { BtnLocalType } from '#src/Bus/MainView/mainTypes';
 import { childrenOf } from '#src/ui/children';
-import { UEConst } from '#src/ui/effects/UEConst';
 import { OpenWithIconViewUI } from '#src/ui/scenes/TipOpen/OpenWithIconViewUI';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { Announcement, type ViewRow } from './Announcement';
-
-/** Width of the cell that the light effect was drawn for, and of the effect's images. */
-const [CELL, LIGHT] = [110, 134];
 
 declare global {
   interface Views {
@@ -58,9 +54,9 @@ export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
   }
 
   protected override fill({ btnId }: ViewRow, func: Tables['cfg_functionopen'] | undefined): void {
-    this.frame();
     const { item, showImg, open_name, open_state, open_des1, open_des2, popView } = this.ui;
     const { name = '', open_state: state = '', open_des = '', open_icon = '' } = func ?? {};
+    this.light(item);
     open_name.text = name;
     open_state.text = state;
     open_des1.text = `玩法解锁【${name}】`;
@@ -102,14 +98,5 @@ export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
       set(showImg, { ...START, visible: false });
       this.close();
     });
-  }
-
-  /** Plays a light around the cell, scaled to its size. */
-  private frame(): void {
-    const { item } = this.ui;
-    const scale = item.width / CELL;
-    const place = (LIGHT - (LIGHT - CELL) * scale) / 2;
-    m.ueMgr.hide(UEConst.UE_ANI_FORGE, item);
-    m.ueMgr.show(UEConst.UE_ANI_FORGE, item, { x: place, y: place })?.scale(scale);
   }
 }

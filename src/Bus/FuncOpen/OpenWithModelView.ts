@@ -29,10 +29,11 @@ export class OpenWithModelView extends Announcement<OpenWithModelViewUI> {
   }
 
   protected override fill(_row: ViewRow, func: Tables['cfg_functionopen'] | undefined): void {
-    const { open_name, open_des } = this.ui;
+    const { open_name, open_des, backdrop } = this.ui;
     const { name = '', open_des: description = '', open_model = '' } = func ?? {};
     open_name.text = name;
     open_des.text = description;
+    this.light(backdrop);
     this.left = SECONDS;
     this.showTime();
     timer.loop(1000, this, this.countDown);
