@@ -1,13 +1,13 @@
 import gameModules from '#data/gameModules.json';
 import { moduleInjector } from '#src/framework/app/inject';
 import type { ModuleClass } from '#src/framework/app/Module';
-import { sendPrepared } from './fightFiles';
+import { prepareFights } from './fightFiles';
 
 /** The game program. It adds its managers to the application object of the boot program. */
 export class AppMain {
   async startUp(): Promise<void> {
     this.loadModules();
-    m.netMgr.prepare = sendPrepared;
+    prepareFights();
     await app.boot();
     ELog.i('启动成功');
   }

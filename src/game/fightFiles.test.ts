@@ -1,19 +1,25 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import type { Scene3D } from '#d3';
 import { ArenaPanel } from '#src/Bus/Arena/arenaTypes';
 import { ask } from '#src/framework/network/replies';
 import { MAIN_CITY_MAP } from '#src/map/mapIds';
-import { ArenaMsg, ExpDungeonMsg, SceneMsg } from '#src/proto';
+import { ArenaMsg, ExpDungeonMsg, LairMsg, SceneMsg } from '#src/proto';
+import { NOT_LOADED } from '#src/ui/tips/refusals';
 import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
-import { sendPrepared } from './fightFiles';
+import { prepareFights } from './fightFiles';
 import { type Client, openDevelopedClient, override, pass } from './testClient';
+import { withCuts } from './testCuts';
 
 const LOST = '网络不稳定，加载失败，请重试';
+
+type Connection = Awaited<ReturnType<typeof withCuts>>;
 
 let client: Client;
 
 beforeEach(async () => {
   client = await openDevelopedClient();
-  override({ netMgr: { prepare: sendPrepared }, main_m: { showMainScene: async () => {} } });
+  override({ main_m: { showMainScene: async () => {} } });
+  prepareFights();
 });
 
 const lineBreaks = (isBroken: boolean) => override({ resMgr: { loadWhole: async () => !isBroken } });
@@ -74,10 +80,14 @@ test('a login that resumes an arena fight whose files cannot be loaded leads hom
   expect(line.bodies(ArenaMsg.REQ_FIGHT_COMMAND)).toEqual([]);
 });
 
-test.each([1, 2])('without a scene the screen stays covered until the server answers with %i', async (result) => {
+test.each([
+  { reply: 1, scene: null },
+  { reply: 2, scene: null },
+  { reply: 1, scene: {} as Scene3D },
+])('the screen stays covered until the server answers with $reply', async ({ reply, scene }) => {
   const { line, idle } = client;
-  override({ YMain: { isLoginEnd: true }, yd3Mgr: { getD3Scene: () => null } });
-  line.stubReply(ExpDungeonMsg.enter, result);
+  override({ YMain: { isLoginEnd: true }, yd3Mgr: { getD3Scene: () => scene } });
+  line.stubReply(ExpDungeonMsg.enter, reply);
   line.hold();
   void m.dungeons_exp_m.send_EnterBattle(1, 1);
   await vi.waitFor(() => expect(line.bodies(ExpDungeonMsg.enter)).toHaveLength(1));
@@ -85,4 +95,29 @@ test.each([1, 2])('without a scene the screen stays covered until the server ans
   line.release();
   await idle();
   expect(m.uiMgr.isShowing(WaitChangeUIView)).toBe(false);
+});
+
+const timeOut = (): void => {
+  const [onTimeOut] = vi.mocked(setTimeout).mock.calls.findLast(([, ms]) => ms === 10_000)!;
+  onTimeOut();
+};
+
+test.each([
+  { after: 'a lost connection', interrupt: (connection: Connection) => connection.cut() },
+  { after: 'a time-out', interrupt: timeOut },
+])('while a fight has no reply, also after $after, no other one is asked for', async ({ interrupt }) => {
+  const { line, idle } = client;
+  const connection = await withCuts(client);
+  const enterLair = async () => (await ask(LairMsg.enter, { instance_tier: 1 })).res.result;
+  line.hold();
+  const dungeon = m.dungeons_exp_m.send_EnterBattle(1, 1);
+  await vi.waitFor(() => expect(line.bodies(ExpDungeonMsg.enter)).toHaveLength(1));
+  expect(await enterLair()).toBe(NOT_LOADED);
+  await interrupt(connection);
+  expect(await enterLair()).toBe(NOT_LOADED);
+  line.release();
+  await connection.reconnect();
+  expect([await dungeon, line.bodies(LairMsg.enter)]).toEqual([true, []]);
+  await idle();
+  expect(await enterLair()).not.toBe(NOT_LOADED);
 });

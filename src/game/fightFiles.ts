@@ -60,10 +60,13 @@ import {
 } from '#src/proto';
 import { NOT_LOADED } from '#src/ui/tips/refusals';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
+import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 
 /** Pictures of the popups that end a fight or a part of it, and are the only way on from there. */
 const WAYS_ON = ['battleWin', 'popup', 'gene', 'expDungeon'].map((name) => `res/atlas/uiRes/${name}.atlas`);
 const ON_THE_WAY = '正在前往目的地...';
+/** The cover's opacity over a scene. */
+const SHEER = 0.1;
 
 /** The screens and the maps of a fight. The first screen is shown during the fight, the others after it. */
 type Fight = readonly [screens: readonly ViewClass[], ...maps: (number | undefined)[]];
@@ -158,42 +161,60 @@ const fights: { readonly [Id in RequestId]?: (body: Requests[Id]) => Fight | und
 const firstOf = <Row>(table: { readonly rows: ReadonlyMap<unknown, Row> }): Row | undefined =>
   table.rows.values().next().value;
 
+const fightOf = ({ route, data }: RequestRecord): Fight | undefined => {
+  const find = fights[Number(route) as RequestId] as ((body: object) => Fight | undefined) | undefined;
+  return find?.(data);
+};
+
+/** The requests of which only one may be without a reply. Of several entries into camps, the maps take the latest. */
+const startsOfFights = Object.keys(fights)
+  .map(Number)
+  .filter((id) => id !== SceneMsg.enter) as readonly RequestId[];
+
+/** Prepares the requests that start a fight, and covers the screen while they are in flight. */
+export function prepareFights(): void {
+  const { netMgr } = m;
+  let covering: RequestRecord | undefined;
+  netMgr.prepare = sendPrepared;
+  netMgr.sent.add((record) => {
+    if (!fightOf(record) || m.uiMgr.isShowing(WaitChangeUIView)) return;
+    covering = record;
+    void m.YMain.showChangeWait();
+    // After a login that resumes a fight, there is nothing to see before the server lets the player in.
+    m.YMain.updateWaitViewContent(ON_THE_WAY, m.yd3Mgr.getD3Scene() ? SHEER : undefined);
+  });
+  netMgr.ended.add((record) => {
+    if (record !== covering) return;
+    covering = undefined;
+    m.YMain.hideChangeWait();
+  });
+}
+
 /**
  * Sends a request. If it starts a fight, the fight's files are loaded first: on a bad line they may not arrive, and the
- * player would lose a challenge without a fight. The request then counts as refused.
+ * player would lose a challenge without a fight. The request then counts as refused, as it does while another fight has
+ * no reply yet: both would run in one scene.
  */
-export function sendPrepared(record: RequestRecord, send: () => void): void {
-  const id = Number(record.route) as RequestId;
-  const fightOf = fights[id] as ((body: object) => Fight | undefined) | undefined;
-  const fight = fightOf?.(record.data);
+function sendPrepared(record: RequestRecord, send: () => void): void {
+  const fight = fightOf(record);
   if (!fight) {
     send();
     return;
   }
   void load(fight).then((isLoaded) => {
-    if (!isLoaded) {
-      refuseUnsent(record, NOT_LOADED);
-      return;
-    }
-    // After a login that resumes a fight, there is nothing to see before the server lets the player in.
-    if (!m.yd3Mgr.getD3Scene()) coverUntilReply(record);
-    send();
+    if (isLoaded && !awaitsOther(record)) send();
+    else refuseUnsent(record, NOT_LOADED);
   });
 }
 
-function coverUntilReply(record: RequestRecord): void {
-  const { YMain } = m;
-  const { cb, onDropped } = record;
-  void YMain.showChangeWait();
-  YMain.updateWaitViewContent(ON_THE_WAY);
-  record.cb = (...reply) => {
-    YMain.hideChangeWait();
-    cb?.(...reply);
-  };
-  record.onDropped = () => {
-    YMain.hideChangeWait();
-    onDropped?.();
-  };
+/** Whether another fight has no reply yet. If that has timed out, a new connection asks for its reply again. */
+function awaitsOther({ route }: RequestRecord): boolean {
+  const id = Number(route);
+  if (id === SceneMsg.enter) return false;
+  const { netMgr, YMain } = m;
+  const awaited = startsOfFights.filter((other) => other !== id && netMgr.isUnanswered(other));
+  if (netMgr.isWaiting(...awaited) && netMgr.isConnected && !YMain.isLoggingIn) netMgr.getNet().disconnect();
+  return awaited.length > 0;
 }
 
 const load = ([screens, ...maps]: Fight): Promise<boolean> =>

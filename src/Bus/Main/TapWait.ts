@@ -30,6 +30,7 @@ export class TapWait {
 
   readonly listenTaps = (): void => {
     m.netMgr.sent.add(this.onSent, this);
+    m.netMgr.ended.add(this.end, this);
     m.gEventMgr.on(UIEventKey.UI_HIDED_EVENT_KEY, this.onHidden, this);
   };
 
@@ -39,7 +40,6 @@ export class TapWait {
     const { mouseX, mouseY } = stage;
     this.awaited.set(record, stage.frame);
     timer.once(UNSEEN_MS, record, () => this.show(mouseX, mouseY));
-    record.onEnd = () => this.end(record);
   }
 
   /** A player who closes a window has stopped waiting for what earlier taps have asked for. */
@@ -56,8 +56,7 @@ export class TapWait {
 
   private end(record: RequestRecord): void {
     timer.clearAll(record);
-    this.awaited.delete(record);
-    if (this.awaited.size > 0) return;
+    if (!this.awaited.delete(record) || this.awaited.size > 0) return;
     timer.clear(this, this.turn);
     this.ring.removeSelf();
   }

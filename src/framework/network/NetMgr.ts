@@ -39,6 +39,8 @@ export function initRouteMap(): Map<number, MessageRoute> {
 export class NetMgr extends Module {
   /** Emitted when a request that expects a reply has gone out over the socket. */
   readonly sent = new Signal<[RequestRecord]>();
+  /** Emitted when such a request is no longer in flight: before its reply is handled, or after a time-out or a cut. */
+  readonly ended = new Signal<[RequestRecord]>();
 
   private http: HttpRequests | undefined;
   private socket: { readonly net: LWSNet; readonly requests: SocketRequests } | undefined;
@@ -53,7 +55,7 @@ export class NetMgr extends Module {
     this.http ??= new HttpRequests();
     if (this.socket) return;
     const net = new LWSNet(initRouteMap());
-    this.socket = { net, requests: new SocketRequests(net, this.sent) };
+    this.socket = { net, requests: new SocketRequests(net, this.sent, this.ended) };
   }
 
   /**

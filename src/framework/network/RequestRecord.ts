@@ -26,8 +26,6 @@ export interface RequestRecord {
   readonly notShowErr: boolean;
   /** Called in place of `cb` when the request is dropped as a repeat. */
   onDropped?: (() => void) | undefined;
-  /** Called when the request is no longer in flight: after its reply, the time-out or the end of the connection. */
-  onEnd?: (() => void) | undefined;
   /** The request id of the first frame. Resending reuses it, so that the server recognizes the repeat. */
   frameId?: number | undefined;
   /** Set if the next reconnect makes this request anew. */

@@ -36,6 +36,7 @@ export class SocketRequests {
   constructor(
     private readonly net: LWSNet,
     private readonly sent: Signal<[RequestRecord]>,
+    private readonly ended: Signal<[RequestRecord]>,
   ) {
     this.watch = new LineWatch(net, () => this.isBusy);
     net.onSkEvent(SocketEventType.ON_CLOSE, this.keepAll, false, this);
@@ -156,8 +157,7 @@ export class SocketRequests {
   private endWait(record: RequestRecord): void {
     clearTimeout(record.timeOutId);
     record.timeOutId = undefined;
-    this.inFlight.delete(record);
-    record.onEnd?.();
+    if (this.inFlight.delete(record)) this.ended.dispatch(record);
   }
 }
 
