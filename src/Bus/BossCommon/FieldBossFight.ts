@@ -1,3 +1,4 @@
+import { expectReply } from '#src/Bus/Common/askToOpen';
 import type { ECopy } from '#src/Bus/Main/playerTypes';
 import type { PlayerRecord } from '#src/battle/boss/playerFighter';
 import { isFine } from '#src/framework/network/replies';
@@ -49,15 +50,17 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
   };
 
   readonly showInspire = async (): Promise<InspireReply | undefined> => {
+    const isAwaited = expectReply();
     const reply = await this.send('缺少参数', (place) => this.requests.inspireCount(place));
-    if (reply && isFine(reply)) await m.bossCommon_m.showInspire(reply.inspire, this.copy);
+    if (reply && isFine(reply) && isAwaited()) await m.bossCommon_m.showInspire(reply.inspire, this.copy);
     return reply;
   };
 
   /** Returns the result code. */
   readonly inspire = async (): Promise<number | undefined> => {
+    const isAwaited = expectReply();
     const reply = await this.send('缺少参数', (place) => this.requests.inspire(place));
-    if (reply && isFine(reply)) await m.bossCommon_m.showInspire(reply.inspire, this.copy);
+    if (reply && isFine(reply) && isAwaited()) await m.bossCommon_m.showInspire(reply.inspire, this.copy);
     return reply?.res.result;
   };
 
