@@ -1,11 +1,11 @@
 import { describe, expect, test, vi } from 'vitest';
 import { type DisplayNode, stage } from '#engine';
 import { rivalsOf } from '#server/features/duels/rivals';
+import { sendMail } from '#server/features/mails';
 import type { Player } from '#server/game/Player';
 import { GuildHallView } from '#src/Bus/Guild/GuildHallView';
 import { ChangeNameUIView } from '#src/Bus/Role/ChangeNameUIView';
 import { FriendMsg } from '#src/proto';
-import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import type { GuildSystemViewUI } from '#src/ui/scenes/Guild/GuildSystemViewUI';
 import {
   type Client,
@@ -34,8 +34,8 @@ test.each([
 
 const composed = () => [...m.st.table.cfg_item.rows.values()].find(({ compose_ui }) => compose_ui)!;
 
-/** Each opens its window only after a reply. */
-const windows: [view: string, open: (client: Client) => unknown][] = [
+/** Each opens its window only after a reply. `from` opens the page on which the player taps for it. */
+const windows: [view: string, open: (client: Client) => unknown, from?: () => Promise<unknown>][] = [
   ['RankRushView', () => m.rank_m.showRushRankView()],
   ['GroupPVPView', () => m.groupPvp.showView()],
   ['HangoutsMain', () => m.hangouts_m.showPanel()],
@@ -54,6 +54,7 @@ const windows: [view: string, open: (client: Client) => unknown][] = [
   ['GuildBoxView', () => m.guild_m.model.requestGuildBox()],
   ['GuildMissionView', () => m.guild_m.model.requestMission()],
   ['GuildApplyListDialog', () => m.guild_m.model.requestApplyList()],
+  ['EmailPopTip', () => tapCell(m.uiMgr.getUI('EmailMainView')!.ui.list, 0), () => m.email_m.showEmailView()],
 ];
 
 const isOpen = (view: string) =>
@@ -61,33 +62,38 @@ const isOpen = (view: string) =>
 
 async function openMember() {
   const client = await openDevelopedClient();
-  await client.gm('get_item 200102 500');
+  sendMail(client.player, { title: ['补偿'], content: ['见谅'] });
   await m.guild_m.model.requestCreateGuild('晨星');
   m.common_tab.hideETabView();
   await client.idle();
   return client;
 }
 
-test.each(windows)('%s stays away if the player opens another window before its reply arrives', async (view, open) => {
-  const client = await openMember();
-  const { idle, line } = client;
-  line.hold();
-  void open(client);
-  await m.bag_m.showBag();
-  await line.release();
-  await idle();
-  expect([m.uiMgr.isShowing('BagUIView'), m.uiMgr.isShowing(viewNamed(view))]).toEqual([true, false]);
-});
+test.each(windows)(
+  '%s stays away if the player opens another window before its reply arrives',
+  async (view, open, from) => {
+    const client = await openMember();
+    const { idle, line } = client;
+    await from?.();
+    line.hold();
+    void open(client);
+    await m.bag_m.showBag();
+    await line.release();
+    await idle();
+    expect([isOpen('BagUIView'), isOpen(view)]).toEqual([true, false]);
+  },
+);
 
-test.each(windows)('%s opens for a player who taps twice and waits', async (view, open) => {
+test.each(windows)('%s opens for a player who taps twice and waits', async (view, open, from) => {
   const client = await openMember();
   const { idle, line } = client;
+  await from?.();
   line.hold();
   void open(client);
   void open(client);
   await line.release();
   await idle();
-  expect(m.uiMgr.isShowing(viewNamed(view))).toBe(true);
+  expect(isOpen(view)).toBe(true);
 });
 
 test('of two players, the one who was tapped last is shown, and gets the messages', async () => {
