@@ -80,6 +80,24 @@ test('a view that is closed while its files load stays closed until it is shown 
   expect(m.uiMgr.isShowing(Shop)).toBe(true);
 });
 
+test('a page whose files come late does not replace one that was opened since', async () => {
+  const [Late, Popup, Bag] = [makeView('Late'), makeView('Popup'), makeView('Bag', [])];
+  const opening = [
+    m.uiMgr.showUI(Late),
+    m.uiMgr.showUI(
+      class extends Popup {
+        override layerType = LayerType.PopUpUILayer;
+      },
+    ),
+  ];
+  await m.uiMgr.showUI(Bag);
+  for (const load of loads) load.finish();
+  await Promise.all(opening);
+  expect([Late, Popup, Bag].map((view) => m.uiMgr.isShowing(view))).toEqual([false, true, true]);
+  await m.uiMgr.showUI(Late);
+  expect(m.uiMgr.isShowing(Late)).toBe(true);
+});
+
 test('showing a view again while it loads cancels its closing', async () => {
   const Shop = makeView();
   const first = m.uiMgr.showUI(Shop);

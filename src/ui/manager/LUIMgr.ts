@@ -1,6 +1,7 @@
 import { stage } from '#engine';
 import { Module } from '#src/framework/app/Module';
 import { EGFEventType } from '#src/framework/events/GEventMgr';
+import { LayerType } from '../layers/LayerType';
 import { showLoadFailure } from '../tips/refusals';
 import type { UIBaseComp, ViewClass } from '../view/UIBaseComp';
 import { UIPanel } from '../view/UIPanel';
@@ -19,9 +20,30 @@ interface Request {
   readonly single: boolean;
   readonly show: boolean;
   readonly initArgs: unknown;
+  /** What was open when the view's files were requested. */
+  readonly before?: OpenPage;
+}
+
+/** The page that is open, and the type of the tabbed window, whose page may still be on its way. */
+interface OpenPage {
+  readonly opening: number | undefined;
+  readonly window: string | undefined;
 }
 
 const LOADING_SCREEN = 'LoadingUIViewV2';
+
+function openPage(): OpenPage {
+  const nodes = m.gLayerMgr.getLayerByType(LayerType.UseCommonTabViewLayer)?.children ?? [];
+  const page = nodes.map(({ uuipanel }) => uuipanel).find((view) => view instanceof UIPanel);
+  return { opening: page?.opening, window: m.common_tab?.shownType };
+}
+
+/** A page whose files come late must not replace a page or window that the player has opened since. */
+function isUnwanted(view: UIPanel, before: OpenPage): boolean {
+  if (view.isShow() || view.layerType !== LayerType.UseCommonTabViewLayer) return false;
+  const { opening, window } = openPage();
+  return (opening !== undefined && opening !== before.opening) || (window !== undefined && window !== before.window);
+}
 
 /**
  * Loads, builds, shows and hides views. One instance of each view is cached, with its state, between shows.
@@ -110,8 +132,9 @@ export class LUIMgr extends Module {
     }
     const request: Request = { key, single, show, initArgs };
     if (loader.isState(key, UILoadStateType.LOADEND)) return Promise.resolve(this.openReady<ViewOf<Ref>>(request));
+    const late: Request = { ...request, before: openPage() };
     return new Promise((resolve) => {
-      const finish = (isOk: boolean) => resolve(this.onLoaded<ViewOf<Ref>>(request, isOk));
+      const finish = (isOk: boolean) => resolve(this.onLoaded<ViewOf<Ref>>(late, isOk));
       if (loader.isState(key, UILoadStateType.LOADING)) {
         ELog.w(`【UI管理器】正在加载中:${key}`);
         loader.onceLoaded(key, finish);
@@ -302,9 +325,10 @@ export class LUIMgr extends Module {
   }
 
   /** One view that fails to build must not keep others from opening. */
-  private open<View>({ key, single, show, initArgs }: Request): View | undefined {
+  private open<View>({ key, single, show, initArgs, before }: Request): View | undefined {
     try {
       const view = this.getUIIns(viewNamed(key), single, initArgs);
+      if (before && view instanceof UIPanel && isUnwanted(view, before)) return undefined;
       if (show) view?.onShow();
       return view as View | undefined;
     } catch (error) {
