@@ -105,7 +105,11 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     this._bps = manager;
   }
 
+  /** The selected bloodline stays selected, wherever the sorting has moved it. */
   updateBloodList(items: readonly BloodLineItem[]): void {
+    const { selected } = this;
+    const place = items.findIndex(({ bloodCfg }) => bloodCfg === selected?.bloodCfg);
+    if (place >= 0) this._curSelectIndex = place;
     this.ui.bloodItemList.array = [...items];
   }
 

@@ -1,9 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { NodeEvent } from '#engine';
 import type { FixtureRows } from '#src/config/fixture';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import { type Client, openClient } from '#src/game/testClient';
+import { FUNC_OPEN_EVENT_KEY, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { type Client, openClient, tapCell } from '#src/game/testClient';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { BLOOD_PROTO } from './BloodLineConst';
 import { BloodLineModel } from './BloodLineModel';
+import { BloodLineUIView } from './BloodLineUIView';
 
 const [ESSENCE, HP] = [200320, 11001];
 
@@ -70,6 +73,22 @@ test('active bloodlines are listed first', async () => {
   for (const lvId of [1000, 3001, 2001, 3000]) model.updateBloodLineItem(lvId);
   model.sortBloodItems();
   expect(order(model)).toEqual([2001, 3001, 1000, 3000]);
+});
+
+test('the selected bloodline stays selected when a reconnect sorts them anew', async () => {
+  await client.gm('open_function 382004');
+  await client.gm(`get_item ${ESSENCE} 800`);
+  m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392004 });
+  await client.idle();
+  const { ui } = (await m.uiMgr.showUI(BloodLineUIView))!;
+  void m.blood_m.showBloodLineUIView();
+  await client.idle();
+  tapCell(ui.bloodItemList, 1);
+  expect(await m.blood_m.upBloodRankAndLv(2000)).toBe(true);
+  m.gEventMgr.event(RECONNECTED_EVENT);
+  await client.idle();
+  ui.upBtn.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN, touchId: 0, stopPropagation() {} });
+  expect(client.line.bodies(BLOOD_PROTO.REQ_UP)).toEqual([{ id: 2000 }, { id: 2001 }]);
 });
 
 test('the button has a red dot while a bloodline can be raised', async () => {
