@@ -146,10 +146,10 @@ test('a late stop does not pause the world of the next map', async () => {
   const fight = new MutiPlayerBossBattle();
   await whileRunning(fight.startFight(MAP, BOSS));
   const late = fight.stopFight(5000);
-  await whileRunning(m.ecsCtrl.onEnterBattleMap(FieldFightScene, MAP, false, []));
-  const pauses = vi.spyOn(m.ecsCtrl, 'pauseWorld');
+  const scene = await whileRunning(m.ecsCtrl.onEnterBattleMap(FieldFightScene, MAP, false, []));
+  const pauses = vi.spyOn(m.ecsCtrl.world.processer, 'pause');
   await lengthOf(late);
-  expect([fight.isReady, pauses.mock.calls.length]).toEqual([false, 0]);
+  expect([fight.isReady, pauses.mock.calls.length, m.ecsCtrl.getCurScene() === scene]).toEqual([false, 0, true]);
 });
 
 const hero = (index: number, hero_now_hp: number, hero_id = 1): Pt_HeroBaseInfo => ({

@@ -28,6 +28,7 @@ test('a new wave comes as enemies fall, and bonuses apply from the next wave on'
   ]);
   await pass(0.2);
   expect(shares.mock.lastCall?.[0].get(11)).toBe(1);
+  expect(baseData.attack ?? 0, 'in the first wave').toBe(attack);
 
   slay(enemies.slice(0, 2));
   await pass(0.1);

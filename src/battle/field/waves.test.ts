@@ -34,13 +34,15 @@ test('a reward is split over the monsters of a wave without losing anything', ()
   const award = {
     award_goods: [1, 2, 3, 4, 5].map((base_id) => ({ base_id, num: 1 })),
     award_asset: [{ asset_type: 2, asset_num: 40 }],
-    award_genome: [],
+    award_genome: [{ id: 9, base_id: 1, strg_rank: 0, star_rank: 0, limit_id: 0 }],
     exp: 7,
   };
   expect(shareAward(award, 1)).toEqual([award]);
   const drops = shareAward(award, 3, () => 0.99);
   expect(drops.map(({ award_goods }) => award_goods.length)).toEqual([2, 1, 2]);
   expect(new Set(drops.flatMap(({ award_goods }) => award_goods))).toEqual(new Set(award.award_goods));
+  expect(drops.flatMap(({ award_asset }) => award_asset)).toEqual(award.award_asset);
+  expect(drops.flatMap(({ award_genome }) => award_genome)).toEqual(award.award_genome);
   expect(drops.map(({ exp }) => exp)).toEqual([0, 0, 7]);
   expect(award.award_goods).toHaveLength(5);
 });

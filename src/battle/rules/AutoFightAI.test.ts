@@ -102,17 +102,21 @@ test('timed passive skills trigger even while the fighter is frozen', () => {
   expect(skillsOf(hero).delayHitSkillInfos).toEqual([]);
 });
 
-test('the death of an enemy is reported once', () => {
-  fight.add({ attack: 5000 }, { skills: [1] });
-  const enemy = fight.add({}, { camp: 2 });
-  enemy[EAFCompType.RoleInfoComp]!.info.heroId = 50;
+test('the death of an enemy is reported once: when it has been shown, or at the end of the fight', () => {
+  fight.add();
+  const [first, last] = [50, 51].map((heroId) => {
+    const enemy = fight.add({}, { camp: 2 });
+    enemy[EAFCompType.RoleInfoComp]!.info.heroId = heroId;
+    return enemy;
+  });
   const run = () => AutoFightAI.fieldFight(fight.fighters, fight.world, 0);
-  // The model is still there in the first step.
+  RoleStateComp.setFighterDead(first!);
+  expect(run()).toEqual({ selfTeamAllDead: false, remainEnemyCount: 1, deadMonsEntityIds: [] });
+  RoleStateComp.setFighterShowDead(first!);
+  expect([run(), run()].map(({ deadMonsEntityIds }) => deadMonsEntityIds)).toEqual([[first!.id], []]);
+  RoleStateComp.setFighterDead(last!);
   expect(run()).toEqual({ selfTeamAllDead: false, remainEnemyCount: 0, deadMonsEntityIds: [] });
-  expect(deaths).toMatchObject([{ mId: 50, mIds: [50] }]);
-  RoleStateComp.setFighterShowDead(enemy);
-  expect(run().deadMonsEntityIds).toEqual([enemy.id]);
-  expect(run().deadMonsEntityIds).toEqual([]);
+  expect(deaths.map(({ mIds }) => mIds)).toEqual([[50], [51]]);
 });
 
 // ── Reports ──

@@ -58,9 +58,10 @@ test('slow motion fades in, holds and returns to normal speed', () => {
 
 test('the camera shakes along its view and ends where it was', () => {
   const start = rounded(camera().transform.position);
+  const ahead = camera().transform.position.add(camera().transform.getForward());
   stunt.play(SCREENVIBRATE, 1000, 1, 100);
   ECSWorld.onFrameUpdate.dispatch(0.1);
-  expect(rounded(camera().transform.position)).not.toEqual(start);
+  expect(rounded(camera().transform.position)).toEqual(rounded(ahead));
   stunt.play(SCREENVIBRATE, 300);
   ECSWorld.onFrameUpdate.dispatch(0.05);
   vi.advanceTimersByTime(300);

@@ -90,16 +90,18 @@ test('immunity to control refuses stuns, and removes attribute reductions', () =
 });
 
 test('a new buff replaces the first one of its group whose priority is not higher', () => {
-  for (const id of [27, 25, 23]) buffsOf().set(id, { ...timed(id), sort_id: 1, priority: id - 20 } as never);
-  fighterOf(carrier).buffState.sortTypeMap.set(1, [27, 25, 23]);
-  add(30);
+  for (const id of [27, 25, 23, 30]) add(id);
   expect(ids()).toEqual([27, 23, 30]);
 });
 
 test('a stun holds until it ends, and a duration of 0 ends at once', () => {
   add(6);
   const state = carrier[EAFCompType.RoleState]!;
+  pass(50);
   expect([state.unableFight, state.stateTypes.includes(ROLE_STATE.CONK)]).toEqual([true, true]);
+  pass(1);
+  expect([ids(), state.unableFight]).toEqual([[], false]);
+  add(6);
   add(7);
   pass(1);
   // The last change wins: the first stun is still there but has no effect.

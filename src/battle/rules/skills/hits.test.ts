@@ -165,10 +165,19 @@ test.each([
     name: 'a chance and a buff: the last one decides',
     slot: {
       state1_condition: [StateConditionKind.Chance, StateConditionKind.HasBuff],
-      state1_condition_parameter: [[0], ['D', 77]],
+      state1_condition_parameter: [[certain], ['D', 77]],
     },
     count: 1,
     added: false,
+  },
+  {
+    name: 'no chance, but a skill: the last one decides',
+    slot: {
+      state1_condition: [StateConditionKind.Chance, StateConditionKind.HasSkill],
+      state1_condition_parameter: [[0], ['A', 4]],
+    },
+    count: 2,
+    added: true,
   },
   {
     name: 'a skill of the caster',
