@@ -89,14 +89,23 @@ test('the camera turns around its figure and back', () => {
 });
 
 test('the tables set the offset and the field of view of the camera', () => {
-  for (const [map, instance] of [
-    [7, 0],
-    [7, 9],
-    [8, 0],
-    [7, undefined],
-  ] as const)
+  const offsets = (
+    [
+      [7, 0],
+      [7, 9],
+      [8, 0],
+      [7, undefined],
+    ] as const
+  ).map(([map, instance]) => {
     script.setFollowLerpByMapId(map, instance);
-  expect(rounded(script.calulateCameraLerp(new Vector3()))).toEqual([1, 2, 3]);
+    return rounded(script.calulateCameraLerp(new Vector3()));
+  });
+  expect(offsets).toEqual([
+    [4, 5, 6],
+    [4, 5, 6],
+    [4, 5, 6],
+    [1, 2, 3],
+  ]);
   const views = [0, 2, 3].map((count) => {
     script.setFovByMemberNum(count);
     return camera.fieldOfView;

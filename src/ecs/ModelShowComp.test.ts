@@ -28,13 +28,9 @@ beforeEach(() => {
     cfg_mode: [
       { id: 1, url: 'horse.lh' },
       { id: 2, url: 'dog.lh', xyz: [1, 0, 1] },
-      { id: 3, url: 'wing.lh', bindNodeType: 1, bindeNodeName: 'Spine', xyz: [0, 1, 0] },
     ],
     cfg_ride: [{ ride_id: 10, ride_mode_id: 1, ride: ['sit', 'gallop'] }],
-    cfg_itemequip: [
-      { id: 20, mode: 2 },
-      { id: 30, mode: 3 },
-    ],
+    cfg_itemequip: [{ id: 20, mode: 2 }],
     cfg_footEffect: [{ id: 40, effect: [[0, 'fx_step']] }],
     cfg_geneinjection: [
       {
@@ -111,15 +107,6 @@ test('a pet follows at the offset of its model until it is removed', () => {
   RoleInfoComp.updatePet(entity, undefined);
   ModelShowComp.updatePetShowComp(world, entity);
   expect(entity[PetShowComp]).toMatchObject({ needFollow: false, needUnFollow: true });
-});
-
-test('a new wing replaces the old one', () => {
-  for (const wingId of ['30', '30', 'none']) {
-    Object.assign(hero, { wingId, needUpdateWingModelShow: true });
-    ModelShowComp.updateWingModelShow(world, entity, hero);
-    const models = [...entity[ExternalD3ShowComp]!.needAddExtModelMap.values()];
-    expect(models.map(({ nodeName, isBNode }) => [nodeName, isBNode])).toEqual(wingId === '30' ? [['Spine', 1]] : []);
-  }
 });
 
 test.each([

@@ -111,8 +111,8 @@ test.each([
   ['has no scene', OVERLAY],
 ])('a story that %s ends at once', async (_, id) => {
   m.yd3Mgr.closeCurShowScene();
-  await play(end, id);
-  expect(m.story_m.playing).toBe(false);
+  await play(mark(1), id);
+  expect([m.story_m.playing, steps]).toEqual([false, []]);
   await m.story_m.finish();
 });
 

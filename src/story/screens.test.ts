@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent, timer } from '#engine';
-import * as maskWords from '#src/framework/game/maskWords';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { PLAYER, type StoryNode, StoryNodeID, type StoryProps } from './graph';
 import { StoryNoNPCUI } from './StoryNoNPCUI';
@@ -26,7 +25,6 @@ beforeEach(async () => {
   override({ ecsCtrl: world, bag_m: { showBag: begins }, YMain: { createPlayer } });
   vi.spyOn(m.role_m, 'getRoleByIndex').mockReturnValue({ role_id: 7, h_name: '初晨' } as never);
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] });
-  vi.spyOn(maskWords, 'inputCheckMaskWord').mockImplementation((name, _tip, done) => done?.(name !== '坏人'));
 });
 afterEach(() => {
   timer.resume();
@@ -62,7 +60,7 @@ test('a dialogue line closes by itself only if it is complete by then', async ()
   expect([ui().txt_content.text, begins.mock.calls.length]).toEqual(['我在这里。', 1]);
 });
 
-test('only one of several story buttons can be pressed, and the end of the story resumes the game', async () => {
+test('only one of several story buttons can be pressed, and that ends the pause of a dialogue line', async () => {
   for (const w of [1, 2]) await play(MOUSE, { position: [10 * w, 0], w: 20, h: 20 });
   await play(DIALOG, { mon_id: DOCTOR, text: '?', duration: 9 });
   const [first, second] = ui().mouse.children;
@@ -118,11 +116,15 @@ test('a new role needs a valid name that is free, and the player can go back to 
   await m.story_m.showCreate({ type: OPENUI, props: { id: 2 }, child: [next] });
   const view = m.uiMgr.getUI(StoryUI_CreateRole)!;
   expect([view.ui.role_title.skin, view.ui.role_name.text]).toEqual(['a.png', '远程']);
-  for (const name of ['  ', '一二三四五六', '坏人']) {
+  for (const name of ['  ', '一二三四五六', m.st.getMaskWord().split(',')[0]!]) {
     view.ui.name_input.text = name;
     await view.onHandle_Sure();
   }
-  expect(showTip.mock.calls.map(([text]) => text)).toEqual(['昵称不能为空！', '长度不得长于5！']);
+  expect(showTip.mock.calls.map(([text]) => text)).toEqual([
+    '昵称不能为空！',
+    '长度不得长于5！',
+    '输入的文本有不和谐内容',
+  ]);
   createPlayer.mockImplementationOnce(async (_name, _hero, done) => done(false));
   for (const name of ['被占用', ' 一二三四五 ']) {
     view.ui.name_input.text = name;

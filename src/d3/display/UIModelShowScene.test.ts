@@ -24,6 +24,8 @@ const sceneOf = ({ texture3d }: Image) => (texture3d as View3D | null)?.scene;
 const namesOf = (models: readonly AnimModelCtrl[]) => models.map(({ sp }) => sp.name);
 
 test('the last image that was set shows the model, and camera settings and the last effect wait for the scene', async () => {
+  m.resMgr.load([glow]);
+  await settle();
   const first = new Image();
   const display = UIModelShowScene.ins();
   display.cameraField(50);
@@ -33,7 +35,7 @@ test('the last image that was set shows the model, and camera settings and the l
   for (const done of [covered, shown]) display.addEffect(glow, done);
   await settle();
   expect([first.texture3d, sceneOf(image)?.cameras[0]?.fieldOfView]).toEqual([null, 50]);
-  expect(shown).toHaveBeenCalledOnce();
+  expect([covered.mock.calls.length, shown.mock.calls.length]).toEqual([0, 1]);
   display.hide();
 });
 

@@ -167,7 +167,7 @@ test('an effect that is played by name is loaded first', async () => {
 });
 
 test.each([
-  { most: 2, cd: 3, played: [true, false, true, false] },
+  { most: 2, cd: 3, played: [true, false, true, false, false] },
   { most: -1, cd: 0, played: [true, true, true, true] },
   { most: 0, cd: 0, played: [false, false, false, false] },
 ])('special effects play at most $most times, with $cd s between them', ({ most, cd, played }) => {

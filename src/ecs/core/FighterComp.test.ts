@@ -13,7 +13,7 @@ import { FighterType } from './fighterEnums';
 import { ROLE_STATE, RoleStateComp } from './RoleStateComp';
 import { addWalker, createTestWorld } from './testWorld';
 
-const skills = [1, 2, 3, 50, 51].map((id) => ({ id, cd: 5, skill_type: id === 1 ? 0 : 1 }));
+const skills = [1, 2, 3, 50, 51].map((id) => ({ id, cd: 5, skill_type: id < 3 ? 0 : 1 }));
 
 let world: ECSWorld;
 let tried: string[];
@@ -121,5 +121,6 @@ test('updating a fighter with its own configuration keeps its HP', () => {
 });
 
 test('the last skill of the normal kind is the normal attack', () => {
-  expect(FighterComp.getSkillState([{ cfg_skill_id: 50 }, { cfg_skill_id: 1 }]).normalSkillId).toBe(1);
+  const entries = [1, 2, 50].map((cfg_skill_id) => ({ cfg_skill_id }));
+  expect(FighterComp.getSkillState(entries).normalSkillId).toBe(2);
 });

@@ -47,7 +47,9 @@ beforeEach(async () => {
     cfg_mode: [
       { id: 1, url: 'horse.lh' },
       { id: 2, url: 'hero.lh', scale: 0.5 },
+      ...['wing', 'cape'].map((name, i) => ({ id: 3 + i, url: `${name}.lh`, bindNodeType: 1, bindeNodeName: 'hand' })),
     ],
+    cfg_itemequip: [3, 4].map((mode) => ({ id: 30 + mode, mode })),
     cfg_ride: [{ ride_id: 10, ride_mode_id: 1, ride: ['idle', 'attack'] }],
   });
   void m.yd3Mgr.loadScene(BaseShowScene, 'd3Res/d3Scenes/city.ls');
@@ -98,6 +100,7 @@ test("a model is shown at its row's scale, and its head is lower for it", async 
   await settle();
   pass();
   expect(model.modelHight).toBeCloseTo(0.75);
+  expect(nodeOf(entity)!.LocalScale.toArray()).toEqual([0.5, 0.5, 0.5]);
 });
 
 test('a figure appears on the ground once its model has loaded, with the latest animation', async () => {
@@ -200,6 +203,20 @@ test('a new model takes over the animation, the effects and the mount', async ()
   expect(node.poolSign).toBe('d3Res/d3Models/mage.lh');
   expect([node.containerModel?.poolSign, node.isAnimPlaying('attack')]).toEqual([poolSign, true]);
   expect([...node.extD3CacheMap.values()].every((effect) => effect?.scene)).toBe(true);
+});
+
+test('a wing is worn until another one or none replaces it', async () => {
+  const heroInfo = {};
+  const entity = await shown('hero', ROLE_TYPE.PLAYER, { heroInfo });
+  const worn: string[] = [];
+  for (const wingId of ['33', '34', '']) {
+    Object.assign(heroInfo, { wingId, needUpdateWingModelShow: true });
+    pass();
+    await settle();
+    const wings = [...nodeOf(entity)!.extD3CacheMap.values()].map((wing) => wing?.sp);
+    worn.push(wings.map((wing) => `${wing?.name} on the ${wing?.parent?.name}`).join());
+  }
+  expect(worn).toEqual(['wing on the hand', 'cape on the hand', '']);
 });
 
 test('hidden figures return their models to the pool, and a hundred changes create no more of them', async () => {
