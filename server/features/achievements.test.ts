@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { AchievementMsg, ShopMsg } from '#src/proto';
+import { bagOf } from './bag';
 
 const [GOLD, POINTS, POTION] = [2, 6, 200104];
 
@@ -25,8 +26,10 @@ const rows: FixtureRows = {
 };
 
 test('achievements of a chain are claimed in order, and their points earn rewards', async () => {
-  const { enter } = await startTestServer(rows);
+  const { enter, game } = await startTestServer(rows);
   const client = await enter('ann');
+  const bag = bagOf(game.worlds.get(1)!.playerByName('ann')!);
+  const before = bag.count(POTION);
   const buy = () => client.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: 5, value: 1 });
   const claim = (achieve_id: number) => client.try(AchievementMsg.claimReward, { achieve_id });
   const award = () => client.ask(AchievementMsg.claimPointsReward, { id: 1 });
@@ -55,4 +58,5 @@ test('achievements of a chain are claimed in order, and their points earn reward
   expect((await steps())[0]).toEqual([12, 2, true]);
   expect(await award()).toMatchObject({ achieve_cur_award_id: 2, achieve_award_state: false });
   expect(await client.try(AchievementMsg.claimPointsReward, { id: 1 })).toBe(32);
+  expect(bag.count(POTION) - before, 'bought, for the steps and for their points').toBe(2 + 2 + 2);
 });

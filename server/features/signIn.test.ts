@@ -3,6 +3,7 @@ import { readContent } from '#server/game/content';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { HeroMsg, MailMsg, SignInMsg } from '#src/proto';
+import { amountOf } from './assets';
 
 const [DIAMOND, GOLD] = [1, 2];
 const DAY = 86_400_000;
@@ -19,8 +20,10 @@ const rows: FixtureRows = {
 };
 
 test('the player signs in once a day, can pay for missed days, and starts a new round after the last one', async () => {
-  const { enter, clock } = await startTestServer(rows);
+  const { enter, clock, game } = await startTestServer(rows);
   const client = await enter('ann');
+  const player = game.worlds.get(1)!.playerByName('ann')!;
+  const gold = amountOf(player, GOLD);
   const sign = () => client.try(SignInMsg.CS_SIGNIN_ACTION, { login: 1 });
   const claim = (reward: number) => client.try(SignInMsg.CS_SIGNIN_REWARD, { reward });
   const state = async () => {
@@ -35,6 +38,7 @@ test('the player signs in once a day, can pay for missed days, and starts a new 
   expect([await claim(1), await claim(1), await claim(2)]).toEqual([1, 32, 6]);
   expect([await sign(), await state()], 'the missed day').toEqual([1, [3, 0, 1, 1]]);
   expect(await sign()).toBe(32);
+  expect(amountOf(player, GOLD) - gold).toBe(1 + 2 + 3 + 100);
   clock.now += DAY;
   expect(await state()).toEqual([0, 0, 0, 0]);
   clock.now += 2 * DAY;
@@ -51,4 +55,8 @@ test('a gift code sends its gift by mail, once per player', async () => {
   const announcing = mail_list.filter(({ config_id }) => config_id === 72);
   const plain = mail_list.filter(({ config_id }) => config_id === 73);
   expect([announcing.length, plain.length], 'only the first letter announces the second code').toEqual([1, 1]);
+  expect(
+    [...announcing, ...plain].map(({ type }) => type),
+    'both have a gift',
+  ).toEqual([1, 1]);
 });

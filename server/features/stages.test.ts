@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { bagOf } from '#server/features/bag/index';
 import { fight } from '#server/fights/fight';
 import { startTestServer } from '#server/testServer';
 import { LoginMsg, type Pt_war_command, StageMsg } from '#src/proto';
@@ -13,7 +14,7 @@ beforeEach(() => {
 });
 
 test('a stage is won and paid once, and the next chapter starts when the player asks for it', async () => {
-  const { enter } = await startTestServer();
+  const { enter, game } = await startTestServer();
   const client = await enter('ann');
   expect(await client.ask(StageMsg.GetCurBattleIdProto, { id: 1 })).toMatchObject({ customs_id: 200001, state: 0 });
   expect(await client.try(StageMsg.StopBattleProto, first), 'not fought').toBe(6);
@@ -29,6 +30,7 @@ test('a stage is won and paid once, and the next chapter starts when the player 
     expect.objectContaining({ asset_type: 2, asset_num: 1200 }),
   ]);
   expect(await client.try(StageMsg.StopBattleProto, first), 'sent again').toBe(6);
+  expect(bagOf(game.worlds.get(1)!.playerByName('ann')!).count(200102), 'three more').toBe(23);
 
   expect(await client.ask(StageMsg.GetCurBattleIdProto, { id: 1 })).toMatchObject({ customs_id: 200001, state: 1 });
   expect(await client.try(StageMsg.StartBattleProto, { map_pos_index: 0 })).toBe(40);

@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
 import { BagMsg, ChatMsg, PrayMsg } from '#src/proto';
+import { bagOf } from './bag';
 
 const [POTION, MATERIAL] = [200104, 200102];
 
 test('a wish costs its price, puts its item into the wish storage and adds luck', async () => {
-  const { enter, clock } = await startTestServer({
+  const { enter, clock, game } = await startTestServer({
     cfg_wishingwell: [
       {
         id: 1,
@@ -30,6 +31,9 @@ test('a wish costs its price, puts its item into the wish storage and adds luck'
     ],
   });
   const ann = await enter('ann');
+  const bag = bagOf(game.worlds.get(1)!.playerByName('ann')!);
+  const counts = () => [bag.count(POTION), bag.count(MATERIAL)];
+  const [potions = 0, materials = 0] = counts();
   const wish = (times: number) => ann.try(PrayMsg.pray, { times });
   const isWish = ({ location }: { location: number }) => location === 4;
   expect([await wish(10), await wish(3), await wish(1)]).toEqual([29, 6, 1]);
@@ -58,6 +62,7 @@ test('a wish costs its price, puts its item into the wish storage and adds luck'
   expect((await ann.pushed(BagMsg.ListenBagStorageProto, isWish)).goods_msg).toMatchObject([
     { base_id: MATERIAL, num: 0 },
   ]);
+  expect(counts(), 'two potions for the luck').toEqual([potions + 3, materials + 2]);
   clock.now += 14 * 86_400_000;
   expect(await wish(1)).toBe(480);
 });

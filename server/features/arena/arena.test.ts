@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
+import { amountOf } from '#server/features/assets';
 import { passSecond } from '#server/game/moments';
 import { startTestServer, type TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { ArenaMsg, LoginMsg, MailMsg } from '#src/proto';
 
 const DAY = 86_400_000;
+const HONOUR = 3;
 const rows: FixtureRows = {
   cfg_instance: [
     {
@@ -37,7 +39,7 @@ async function openArena(tables: FixtureRows = {}) {
 }
 
 test('an arena match uses up a challenge, is fought once, and earns score and a daily reward', async () => {
-  const { client, match, clock } = await openArena();
+  const { client, match, clock, game } = await openArena();
   expect(await client.try(ArenaMsg.REQ_FIGHT_COMMAND, {}), 'nobody was matched').toBe(6);
   const { role_name, role_hero_data } = await match();
   expect([role_name.length > 0, role_hero_data.length > 0]).toEqual([true, true]);
@@ -57,6 +59,7 @@ test('an arena match uses up a challenge, is fought once, and earns score and a 
     await client.try(ArenaMsg.REQ_GET_YESTERDAY_AWARD, {}),
     await client.try(ArenaMsg.REQ_GET_YESTERDAY_AWARD, {}),
   ]).toEqual([1, 32]);
+  expect(amountOf(game.worlds.get(1)!.playerByName('ann')!, HONOUR)).toBe(20);
   clock.now += DAY;
   expect((await client.ask(ArenaMsg.REQ_YESTERDAY_CAN_GET, {})).num, 'the next day').toBe(20);
 });

@@ -1,4 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { amountOf, Currency } from '#server/features/assets';
+import { bagOf } from '#server/features/bag/index';
 import { rivalsOf } from '#server/features/duels/rivals';
 import { totalPower } from '#server/features/heroes/attributes';
 import { passSecond } from '#server/game/moments';
@@ -143,9 +145,12 @@ test('donations upgrade the guild, and heroes lose their guild skills when the p
 });
 
 test('a member can take each guild box once, and the points earn rewards', async () => {
-  const { clients, clock } = await start('ann');
+  const { clients, clock, game } = await start('ann');
   const ann = clients[0]!;
   await found(ann);
+  const player = game.worlds.get(1)!.playerByName('ann')!;
+  const goods = () => [amountOf(player, Currency.gold), bagOf(player).count(200104)];
+  const [gold = 0, potions = 0] = goods();
   const { put_num, state_list } = await ann.ask(GuildBoxMsg.list, {});
   expect(put_num).toBe(2);
   const uuid = state_list[0]!.uuid;
@@ -161,6 +166,7 @@ test('a member can take each guild box once, and the points earn rewards', async
     integral_state: [{ integral_id: 1 }],
   });
   expect(await ann.try(GuildBoxMsg.claimPointsReward, { integral_id: 2 })).toBe(Code.scoreTooLow);
+  expect(goods()).toEqual([gold + 2 * 30, potions + 1]);
   clock.now += 86_400_000;
   expect((await ann.ask(GuildBoxMsg.list, {})).put_num, 'a new day brings new ones').toBe(2);
 });

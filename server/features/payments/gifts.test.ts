@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { bagOf } from '#server/features/bag/index';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { GiftPackMsg, PaymentMsg, ShopMsg } from '#src/proto';
@@ -31,11 +32,13 @@ async function start() {
     const { res, order_id } = await client.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id });
     return order_id ? client.try(PaymentMsg.confirmOrder, { order_id }) : res.result;
   };
-  return { ...server, client, buy };
+  const potions = () => bagOf(server.game.worlds.get(1)!.playerByName('ann')!).count(POTION);
+  return { ...server, client, buy, potions };
 }
 
 test('the first purchase, even of a card, gives a gift on each of three days', async () => {
-  const { client, clock, buy, enter } = await start();
+  const { client, clock, buy, enter, potions } = await start();
+  const before = potions();
   const claim = (id: number) => client.try(PaymentMsg.claimFirstCharge, { id });
   expect([await claim(1), await claim(4)]).toEqual([78, 6]);
   expect([await buy(201), await buy(501), await claim(1), await claim(1), await claim(2)]).toEqual([1, 32, 1, 32, 78]);
@@ -47,10 +50,11 @@ test('the first purchase, even of a card, gives a gift on each of three days', a
     await again.try(PaymentMsg.claimFirstCharge, { id: 3 }),
     await again.try(PaymentMsg.claimFirstCharge, { id: 2 }),
   ]).toEqual([78, 32]);
+  expect(potions() - before, 'one, then two').toBe(3);
 });
 
 test('a timed gift pack is offered after its trigger, sold once, and expires', async () => {
-  const { client, clock, buy, enter } = await start();
+  const { client, clock, buy, enter, potions } = await start();
   const packs = async () =>
     (await client.ask(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, {})).gift_package.map(({ id, is_first }) => [id, is_first]);
   const shop = () => client.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: 5, value: 1 });
@@ -59,7 +63,11 @@ test('a timed gift pack is offered after its trigger, sold once, and expires', a
   await shop();
   const offer = await client.pushed(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, ({ gift_package }) => gift_package.length > 0);
   expect(offer.gift_package).toMatchObject([{ id: 11, is_first: 1 }]);
+  const before = potions();
   expect([await packs(), await buy(311), await packs(), await buy(311)]).toEqual([[[11, 0]], 1, [], 28]);
+  expect(potions() - before).toBe(9);
+  await shop();
+  expect(await packs(), 'not offered again').toEqual([]);
 
   const other = await enter('bob');
   for (let i = 0; i < 2; i++) await other.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: 5, value: 1 });

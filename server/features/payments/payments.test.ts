@@ -1,4 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { amountOf } from '#server/features/assets';
+import { bagOf } from '#server/features/bag/index';
 import { vipStateOf } from '#server/features/vip/grades';
 import { restore, snapshot } from '#server/saves/snapshot';
 import { startTestServer } from '#server/testServer';
@@ -62,7 +64,7 @@ test('an order brings what it offered, even if a new release has changed the pro
 });
 
 test('an order is delivered once, with a bonus for the first purchase, and raises the VIP grade', async () => {
-  const { enter, post } = await startTestServer(rows);
+  const { enter, game, post } = await startTestServer(rows);
   const [client, other] = [await enter('ann'), await enter('bob')];
   const order = async (product_id: number) => (await client.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id })).order_id;
   const pay = async (order_id: string) => (await (await post('index/gamevro/pay', { order_id })).json()).status.code;
@@ -79,6 +81,7 @@ test('an order is delivered once, with a bonus for the first purchase, and raise
   });
   expect(await client.pushed(VipMsg.CS_GET_VIPINFO)).toMatchObject({ level: 1, exp: 100 });
   expect(await diamonds()).toBe(220);
+  expect(bagOf(game.worlds.get(1)!.playerByName('ann')!).count(NANO), 'three for the first purchase').toBe(23);
   expect(await client.try(PaymentMsg.confirmOrder, { order_id: await order(101) })).toBe(1);
   expect(await diamonds()).toBe(285);
   expect(await client.try(PaymentMsg.confirmOrder, { order_id: await order(102) })).toBe(1);
@@ -99,7 +102,7 @@ test('cards raise the VIP experience; each grade sells its gift once', async () 
 });
 
 test('a supply card gives a reward every day, and mails the unclaimed ones', async () => {
-  const { enter, clock } = await startTestServer(rows);
+  const { enter, clock, game } = await startTestServer(rows);
   clock.now = new Date(2026, 0, 6, 12).getTime();
   const client = await enter('ann');
   const buy = async () => {
@@ -109,6 +112,8 @@ test('a supply card gives a reward every day, and mails the unclaimed ones', asy
   const claim = () => client.try(CardMsg.claimDaily, { card_id: 1 });
   const cards = async () => (await client.ask(CardMsg.list, {})).card_info.map((card) => ({ ...card }));
   expect([await claim(), await buy(), await claim(), await claim()]).toEqual([28, 1, 1, 32]);
+  const player = game.worlds.get(1)!.playerByName('ann')!;
+  expect([amountOf(player, DIAMOND), amountOf(player, GOLD)]).toEqual([100 + 180, 1000 + 30]);
   expect(await cards()).toEqual([{ card_id: 1, leave_days: 7, flag: true }]);
   clock.now += DAY;
   expect(await cards()).toEqual([{ card_id: 1, leave_days: 6, flag: false }]);

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { amountOf, Currency } from '#server/features/assets';
+import { bagOf } from '#server/features/bag/index';
 import { Code } from '#server/game/Refusal';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
@@ -34,7 +36,7 @@ test('a ranking lists the best players and the place of the player', async () =>
   const { role_list, rank_id, score } = await client.ask(RaceMsg.ranking, { id: 102 });
   expect(role_list).toHaveLength(50);
   expect(role_list.map(({ score }) => score)).toEqual(role_list.map(({ score }) => score).sort((a, b) => b - a));
-  expect([rank_id > 0, score > 0]).toEqual([true, true]);
+  expect([rank_id > 50, score > 0, score < role_list.at(-1)!.score], 'a newcomer').toEqual([true, true, true]);
   expect(await client.ask(RaceMsg.ranking, { id: 105 }), 'nobody has a score').toMatchObject({
     role_list: [],
     rank_id: 0,
@@ -42,8 +44,10 @@ test('a ranking lists the best players and the place of the player', async () =>
 });
 
 test('a race pays for reached targets while it runs, and for ranks after its end', async () => {
-  const { enter, clock } = await startTestServer(rows);
+  const { enter, clock, game } = await startTestServer(rows);
   const client = await enter('ann');
+  const bag = bagOf(game.worlds.get(1)!.playerByName('ann')!);
+  const before = bag.count(NANO);
   const race = async (board: number) =>
     (await client.ask(RaceMsg.list, {})).activity_list.find(({ current_id }) => current_id === board);
   const target = (finish_id: number) => client.try(RaceMsg.claimTargetReward, { finish_id });
@@ -56,6 +60,7 @@ test('a race pays for reached targets while it runs, and for ranks after its end
     await client.try(RaceMsg.claimRankReward, { current_id: 102 }),
   ]).toEqual([1, 32]);
   expect((await race(102))?.flag).toBe(true);
+  expect(bag.count(NANO) - before, 'one for the target and two for the rank').toBe(3);
 });
 
 test('a new race mails the unclaimed rewards of the last one', async () => {
@@ -74,11 +79,12 @@ test('a new race mails the unclaimed rewards of the last one', async () => {
 });
 
 test("a race's packages are sold once each, for diamonds or for money, until it ends", async () => {
-  const { clock, enter } = await startTestServer(rows);
+  const { clock, enter, game } = await startTestServer(rows);
   const client = await enter('ann');
   const buy = (index_id: number) => client.ask(RaceMsg.buy, { current_id: 102, index_id });
   expect((await buy(1)).res.result).toBe(1);
   expect((await buy(1)).res.result).toBe(42);
+  expect(amountOf(game.worlds.get(1)!.playerByName('ann')!, Currency.diamond), 'of 100').toBe(40);
   const orders = [(await buy(2)).order_id, (await buy(2)).order_id];
   const pay = (order_id = '') => client.try(PaymentMsg.confirmOrder, { order_id });
   expect([await pay(orders[0]), await pay(orders[1])], 'both were paid').toEqual([1, 1]);

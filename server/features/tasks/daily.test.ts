@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { amountOf } from '#server/features/assets';
+import { bagOf } from '#server/features/bag/index';
 import { startTestServer } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import { DailyTaskMsg, ShopMsg, TaskMsg } from '#src/proto';
@@ -36,8 +38,10 @@ const rows: FixtureRows = {
 };
 
 test('finished daily tasks earn points that open boxes, and missed tasks can be made up for', async () => {
-  const { enter, clock } = await startTestServer(rows);
+  const { enter, clock, game } = await startTestServer(rows);
   const client = await enter('ann');
+  const player = game.worlds.get(1)!.playerByName('ann')!;
+  const potions = bagOf(player).count(POTION);
   const taskOf = async (id: number) =>
     (await client.ask(DailyTaskMsg.list, { id: 0 })).task_msg.find(({ daily_id }) => daily_id === id)!;
   const claim = (daily_id: number) => client.try(DailyTaskMsg.claimAward, { daily_id });
@@ -46,6 +50,7 @@ test('finished daily tasks earn points that open boxes, and missed tasks can be 
   expect(await taskOf(LOG_IN)).toMatchObject({ is_join: true, award_num: 1, vitality: 0 });
   expect([await claim(STRENGTHEN), await open(1), await claim(LOG_IN), await claim(LOG_IN)]).toEqual([31, 31, 1, 31]);
   expect([await open(1), await open(1), await open(2), await open(9)]).toEqual([1, 32, 31, 6]);
+  expect(bagOf(player).count(POTION) - potions).toBe(1);
 
   await client.ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: 5, value: 1 });
   expect(
@@ -66,7 +71,10 @@ test('finished daily tasks earn points that open boxes, and missed tasks can be 
     ret_msg: [{ daily_id: STRENGTHEN, ret_num: 1 }],
   });
   const retrieve = (daily_id: number) => client.try(DailyTaskMsg.makeUp, { daily_id });
+  const gold = amountOf(player, GOLD);
   expect([await retrieve(BUY), await retrieve(STRENGTHEN), await retrieve(STRENGTHEN)]).toEqual([42, 1, 42]);
+  expect(amountOf(player, GOLD) - gold).toBe(5);
+  expect(await client.ask(DailyTaskMsg.missed, { id: 0 })).toMatchObject({ total_points: 20, ret_msg: [] });
 
   await claim(LOG_IN);
   clock.now += 2 * DAY;
