@@ -14,6 +14,8 @@ test('a questionnaire is accepted once, and only when it is complete', async () 
   const submit = (answers: typeof answer_list) =>
     ann.try(QuestionnaireMsg.submit, { questionnaire_id, answer_list: answers });
   const unknown = answer_list.map((answer) => ({ ...answer, answer: ['Z'] }));
-  expect([await submit(answer_list.slice(1)), await submit(unknown), await submit(answer_list)]).toEqual([6, 6, 1]);
+  const silent = answer_list.map((answer) => ({ ...answer, advise: '' }));
+  for (const answers of [answer_list.slice(1), unknown, silent]) expect(await submit(answers)).toBe(6);
+  expect(await submit(answer_list)).toBe(1);
   expect([await submit(answer_list), await ann.try(QuestionnaireMsg.info, { id: 1 })]).toEqual([2300, 2300]);
 });

@@ -267,8 +267,8 @@ test('the jungle costs tonics from the second entry on, and full radiation sends
   await ann.pushed(JungleMsg.radiationFull);
 
   expect(await goIn()).toBe(1);
-  expect((await ann.pushed(BagMsg.ListenBagStorageProto)).goods_msg, 'the new player’s only tonics').toMatchObject([
-    { base_id: TONIC },
+  expect((await ann.pushed(BagMsg.ListenBagStorageProto)).goods_msg, 'the first of three').toMatchObject([
+    { base_id: TONIC, num: 2 },
   ]);
   await ann.ask(JungleMsg.leave, {});
   expect([await goIn(), (await ann.ask(JungleMsg.challenges, {})).challenge_num]).toEqual([1, 3]);

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { bagOf } from '#server/features/bag/index';
 import { timesDone } from '#server/features/tasks/feats';
 import { startTestServer } from '#server/testServer';
 import { Deed } from '#src/config/deeds';
@@ -86,8 +87,10 @@ test('purchase limits of shop goods reset with their period', async () => {
 });
 
 test('the gift packs of a shop slot are offered one after the other, and end with a free one', async () => {
-  const { enter } = await startTestServer(rows);
+  const { enter, game } = await startTestServer(rows);
   const client = await enter('ann');
+  const bag = bagOf(game.worlds.get(1)!.playerByName('ann')!);
+  const before = bag.count(NANO);
   const offers = async () =>
     (await client.ask(ShopMsg.giftOffers, {})).buy_list.map((b) => [b.goods_id, b.goods_value]);
   const buy = (id: number, value = 1) => client.try(ShopMsg.CS_SHOP_BUY_CARGO, { id, value });
@@ -102,6 +105,7 @@ test('the gift packs of a shop slot are offered one after the other, and end wit
     [50203, 0],
   ]);
   expect(await buy(50203)).toBe(42);
+  expect(bag.count(NANO) - before).toBe(4);
 });
 
 test('a mystery shop sells each item once, and can be refreshed', async () => {
@@ -114,8 +118,13 @@ test('a mystery shop sells each item once, and can be refreshed', async () => {
   expect([item_list.map(({ id }) => id), fresh_num]).toEqual([[201, 101], 0]);
   const buy = (id: number) => client.try(MysteryShopMsg.Getpurchase, { shop_id: 31, id });
   expect([await buy(101), await buy(101), await buy(102), await buy(201)]).toEqual([1, 830, 26, 21]);
-  expect(await client.ask(MysteryShopMsg.GetshopRefresh, { shop_id: 31 })).toMatchObject({ fresh_num: 1 });
-  expect(await client.try(MysteryShopMsg.GetshopRefresh, { shop_id: 1 }), 'its material lacks').toBe(1);
+  expect(await client.ask(MysteryShopMsg.GetshopRefresh, { shop_id: 31 })).toMatchObject({
+    fresh_num: 1,
+    item_list: [{ item_bought: 0 }, { item_bought: 0 }],
+  });
+  const refresh = () => client.try(MysteryShopMsg.GetshopRefresh, { shop_id: 1 });
+  for (let paid = 0; paid < 20; paid += 5) expect(await refresh()).toBe(1);
+  expect(await refresh(), 'the material is used up').toBe(22);
 });
 
 test('a purchase in a mystery shop counts as one in the shop only if it is a tab of that window', async () => {

@@ -64,7 +64,10 @@ test('applicants wait for the captain, unless they are strong enough to join at 
     365,
   );
 
-  await ann.ask(TeamMsg.setPowerLimit, { is_enable: true, power: 0 });
+  await ann.ask(TeamMsg.setPowerLimit, { is_enable: true, power: 1_000_000 });
+  await cid.ask(TeamMsg.apply, { t_id });
+  expect(await cid.try(TeamMsg.ownTeam, {}), 'too weak').toBe(850);
+  await ann.ask(TeamMsg.setPowerLimit, { is_enable: true, power: 1 });
   await cid.ask(TeamMsg.apply, { t_id });
   expect((await cid.pushed(TeamMsg.applicationAnswered)).nick_name).toBe('');
   expect(await namesOf(cid)).toEqual(['ann', 'cid']);
