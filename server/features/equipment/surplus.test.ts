@@ -10,7 +10,7 @@ import { readContent } from '#server/game/content';
 import { Career } from '#server/simulation/Career';
 import { dressAll } from '#server/simulation/choices';
 import { EquipPart } from '#src/config/itemKinds';
-import { EquipMsg, StageMsg } from '#src/proto';
+import { EquipMsg, QuickBattleMsg, StageMsg } from '#src/proto';
 import { scoreOf } from './pieces';
 import { meltSurplus } from './surplus';
 import { wornBy } from './worn';
@@ -44,16 +44,17 @@ test('of the pieces found, each hero keeps the best, and a recipe its ingredient
   expect(meltSurplus(me.player, melted).kept, 'the bag has enough for the recipe').toEqual([]);
 });
 
-test('what lies in the bag does not melt by itself, even if it was kept for a use that has gone', () => {
+test('what lies in the bag does not melt by itself, even if its use has gone', () => {
   const { me, bag, draw } = start();
   me.ask(StageMsg.setAutoMelt, { is_auto: 1 });
   const [earlier] = draw(1, 1);
-  // Older saves have marked it to melt later.
-  bag.put(Object.assign(earlier!, { meltsLater: true }), ...draw(4, me.heroes.length));
+  bag.put(earlier!, ...draw(4, me.heroes.length));
   dressAll(me);
+  expect(meltSurplus(me.player, [earlier!]).melted, 'found now, it would melt').toEqual([earlier]);
   me.stayAway(3600);
-  expect(me.ask(StageMsg.collectHangUp, { id: 0 })).toBeDefined();
-  expect(bag.get(earlier!.id).kind).toBe(equipmentId(HELMET, 1));
+  expect(me.ask(StageMsg.collectHangUp, {})).toBeDefined();
+  expect(me.ask(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, {})).toMatchObject({ err_type: 0 });
+  expect(bag.all).toContain(earlier);
 });
 
 test('heroes who join later find a piece each', () => {
