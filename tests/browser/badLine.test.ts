@@ -1,12 +1,12 @@
 import { expect, inject, onTestFinished, test } from 'vitest';
 import { ExpDungeonMsg } from '#src/proto';
 import { openBrokenLine } from './brokenLine';
-import { enterCity } from './enterCity';
+import { createAccount, enterCity } from './enterCity';
 import { fightModes } from './fights/modes';
 import { playSteps } from './fights/playFight';
 import type { GamePage } from './GamePage';
 import { openPage } from './game';
-import { seesTip } from './steps';
+import { seesTip, signIn } from './steps';
 
 /** Opens the game on a line that breaks off the downloads of the paths that `breaks` names. */
 async function openOn(breaks: (path: string) => boolean): Promise<GamePage> {
@@ -39,4 +39,16 @@ test('a fight whose scene never arrives costs no challenge, and the player reads
   await tip;
   expect([before > 0, await left()]).toEqual([true, before]);
   await game.stage.find('btn_challenge');
+});
+
+test('a login whose scene lacks its pictures asks the player to try again', async () => {
+  let isBroken = true;
+  const game = await openOn((path) => isBroken && /\/trim\b/.test(path));
+  await signIn(await game.ready(), await createAccount(game, ['develop']));
+  await game.stage.click('btn_enter');
+  await game.stage.find('btn_confirm');
+  expect(await game.page.evaluate('m.YMain.isLoginEnd')).toBe(false);
+  isBroken = false;
+  await game.stage.click('btn_confirm');
+  await game.page.waitForFunction('m.YMain?.isLoginEnd');
 });
