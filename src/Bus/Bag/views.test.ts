@@ -160,10 +160,12 @@ test('a choice gift lists what all opened pieces give, and needs a choice that s
 });
 
 test('an item that arrives in a fight is offered after it', async () => {
-  override({ main_m: { curViewState: MainViewState.NONE } });
+  await m.main_m.showMainView(MainViewState.NONE);
   fill(stack(1, ORE, 2));
   await client.idle();
   expect(m.uiMgr.isShowing(EasyUseUIView)).toBe(false);
+  await m.main_m.showMainView(MainViewState.MAIN_CITY);
+  await vi.waitFor(() => expect(m.uiMgr.isShowing(EasyUseUIView)).toBe(true));
 });
 
 test('new items are offered for use one after the other', async () => {
@@ -239,7 +241,13 @@ test("the item popup shows the piece's own attributes, and only heroes of the ri
 
   await m.bag_m.setCurBagPopData(2, CARD, BagPopType.bagPop);
   const use = ui.btn_group.getChildByName('use')!;
-  press(ui.role_list.children[0]!);
+  press(ui.hero1);
   press(use);
   expect(client.showTip).toHaveBeenLastCalledWith('未选择职业或当前无可选择职业', 26, true);
+  expect(client.line.sent).toEqual([]);
+
+  await m.bag_m.setCurBagPopData(2, CARD, BagPopType.bagPop);
+  press(ui.hero2);
+  press(use);
+  expect(lastRequest()).toEqual([BagMsg.UseGoodsProto, { id: 2, use_num: 1, select_id: undefined }]);
 });
