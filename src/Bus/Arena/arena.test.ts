@@ -4,6 +4,7 @@ import type { Session } from '#server/net/Session';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { FixtureRows } from '#src/config/fixture';
 import { LanguageId } from '#src/config/LanguageId';
+import { onPush } from '#src/framework/network/onPush';
 import { type Client, openClient, openDevelopedClient, override, pass } from '#src/game/testClient';
 import { withCuts } from '#src/game/testCuts';
 import { ArenaMsg } from '#src/proto';
@@ -192,9 +193,13 @@ test('a duel that is called off during its prelude brings the main screen back',
 
 test('hiding the search ends it, also after an opponent was found', async () => {
   const { findRival } = await search();
+  const onEnemy = vi.fn();
+  onPush(ArenaMsg.REQ_INTO_FIGHT, onEnemy);
   m.uiMgr.hideUI('ArenaPopup');
+  await client.idle();
   await findRival();
   expect([m.arena_m.isBattleing, m.uiMgr.isShowing('ArenaPopup')]).toEqual([false, false]);
+  expect(onEnemy, 'the server searches no longer').not.toHaveBeenCalled();
 
   await m.arena_m.showPopup(ArenaPanel.matching);
   await client.idle();

@@ -2,13 +2,15 @@ import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { FixtureRows } from '#src/config/fixture';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override } from '#src/game/testClient';
-import { BagMsg, type Draft, type Pt_GoodsMsg } from '#src/proto';
+import { BagMsg, type Draft, EquipMsg, LoginMsg, type Pt_GoodsMsg } from '#src/proto';
 import { BagModule } from './BagModule';
 import { BagItemType, BagPopType } from './bagTypes';
 import { CountMode } from './CurrentItem';
 
 const NOW = 1_700_000_000;
 const [ORE, GIFT, TICKET, GUN, PET, CHOICE, GUARDED, MAP, POTION] = [10, 20, 30, 40, 50, 60, 70, 80, 90];
+/** More than a new player has. */
+const PRICE = 1_000_000;
 const { gifts, equips, materials, canUse } = BagItemType;
 
 const rows: FixtureRows = {
@@ -19,7 +21,7 @@ const rows: FixtureRows = {
     { id: TICKET, type: canUse, sort: [7, 0], use_tips: 1 },
     { id: GUN, type: equips, sort: [1, 0], use_tips: 1, overlay_num: 1, open_ui: 5 },
     { id: PET, type: equips, sort: [1, 0], activation_time: 1, price: [2, 1], show: 1 },
-    { id: CHOICE, type: gifts, sort: [1, 0], dropid: 2, buy_price: [1, 20] },
+    { id: CHOICE, type: gifts, sort: [1, 0], dropid: 2, buy_price: [1, PRICE] },
     { id: GUARDED, type: canUse, sort: [1, 0], userank: [2, 30], use_tips: 1 },
     { id: MAP, type: canUse, sort: [1, 0], open_ui: 5 },
     { id: POTION, type: canUse, sort: [1, 0], use_id: 1 },
@@ -27,6 +29,7 @@ const rows: FixtureRows = {
   cfg_itemequip: [{ id: GUN, parts: 6 }],
   cfg_drop: [{ id: 2, package_id: [3] }],
   cfg_dropPackage: [{ id: 3, type: 3 }],
+  cfg_functionopen: [{ id: 1, lvl_num: [1, 5] }],
   cfg_uiview: [{ id: 5, module: 'achievement_m', openfunc: 'displayRedDot', func_id: 1 }],
 };
 
@@ -47,7 +50,6 @@ const logIn = (bag: readonly Draft<Pt_GoodsMsg>[], storage: readonly Draft<Pt_Go
 const change = (goods: readonly Draft<Pt_GoodsMsg>[], location = 1) =>
   client.push(BagMsg.ListenBagStorageProto, { location, goods_msg: [...goods] });
 
-const wear = vi.fn();
 const getEquipsPetProto = vi.fn();
 
 let client: Client;
@@ -56,7 +58,7 @@ beforeEach(async () => {
   client = await openClient(rows);
   vi.useFakeTimers({ now: NOW * 1000, toFake: ['Date'] });
   vi.spyOn(DateUtil, 'serverTime', 'get').mockImplementation(() => Date.now());
-  override({ equip_m: { wear: wear.mockClear() }, uiMgr: { showUI: vi.fn(async () => undefined) } });
+  override({ uiMgr: { showUI: vi.fn(async () => undefined) } });
   vi.spyOn(m.equip_m.model, 'getEquipsPetProto').mockImplementation(getEquipsPetProto);
   // The server does not know the stacks that these tests make up.
   client.line.hold();
@@ -154,7 +156,7 @@ describe('using an item', () => {
     await use(GUN);
     expect(client.showTip).toHaveBeenLastCalledWith('未选择职业或当前无可选择职业', 26, true);
     await use(GUN, 7);
-    expect(wear).toHaveBeenCalledWith(ids, 7);
+    expect(requests()).toEqual([[EquipMsg.WearEquipProto, { hid: 7, eid: ids }]]);
   });
 
   it('a stack asks how many to use', async () => {
@@ -167,10 +169,9 @@ describe('using an item', () => {
   });
 
   it('a choice gift needs its price, then lets the player choose', async () => {
-    const isMoneyEnough = vi.spyOn(m.YMain, 'isMoneyEnough').mockReturnValue(false);
     await use(CHOICE);
     expect(m.uiMgr.showUI).not.toHaveBeenCalledWith('NSelOneGoodsUIView');
-    isMoneyEnough.mockReturnValue(true);
+    await client.push(LoginMsg.unpdateCurrentProto, { asset: [{ asset_type: 1, asset_num: PRICE }] });
     await use(CHOICE);
     expect(m.uiMgr.showUI).toHaveBeenLastCalledWith('NSelOneGoodsUIView');
     expect(requests()).toEqual([]);
@@ -178,11 +179,10 @@ describe('using an item', () => {
 
   it('an item opens its screen only when the function is unlocked', async () => {
     const show = vi.fn();
-    const notFuncOpen = vi.spyOn(m.funcOpen.cache, 'notFuncOpen').mockReturnValue('5级开启');
     override({ achievement_m: { displayRedDot: show } });
     await use(MAP);
     expect(show).not.toHaveBeenCalled();
-    notFuncOpen.mockReturnValue('');
+    await client.gm('set_level 5');
     await use(MAP);
     expect(show).toHaveBeenCalledWith(MAP);
   });
@@ -190,9 +190,12 @@ describe('using an item', () => {
   it('an item can require a number of heroes and a level', async () => {
     await use(GUARDED);
     expect(client.showTip).toHaveBeenLastCalledWith('角色数量不够', 26, true);
-    override({ role_m: { getRolesNum: () => 2, lvLimit: () => false } });
+    await client.gm('add_hero 2');
     await use(GUARDED);
     expect(client.showTip).toHaveBeenLastCalledWith('等级不够', 26, true);
+    await client.gm('set_level 30');
+    await use(GUARDED);
+    expect(requests().at(-1)).toEqual([BagMsg.useItem, { id: ids, use_num: 1 }]);
   });
 });
 

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { TowerMsg } from '#src/proto';
 import { BossHpUIView } from './BossHpUIView';
 import type { BossRelifePopUIView } from './BossRelifePopUIView';
 import { BossResult } from './bossCommonTypes';
@@ -107,13 +108,11 @@ test('each respawned boss is announced once, above the earlier announcements', a
 });
 
 test('an inspire is paid with the chosen currency', async () => {
-  const buy = vi.fn();
   const copyIdToInspireIdMap = new Map([
     [ECopy.WorldBoss, 3],
-    [ECopy.RedJungle, 4],
+    [ECopy.Dungeons, 4],
   ]);
-  const vip = { getTimesChallengeStatus: () => 2 as const, copyIdToInspireIdMap };
-  override({ RadJungle_m: { RBInspire: buy }, vip });
+  override({ dungons: { times: 2 }, vip: { copyIdToInspireIdMap } });
   await m.bossCommon_m.showInspire(0, ECopy.WorldBoss);
   const { ui } = m.uiMgr.getUI(InspireUIView)!;
   const chosen = () => [ui.btn_diamon, ui.btn_coin].map((button) => button.getChildByName('front')!.visible);
@@ -122,17 +121,17 @@ test('an inspire is paid with the chosen currency', async () => {
   press(ui.btn_sure);
   expect(client.showTip.mock.lastCall?.[0]).toBe('请选择鼓舞类型');
 
-  await m.bossCommon_m.showInspire(5, ECopy.RedJungle);
+  await m.bossCommon_m.showInspire(5, ECopy.Dungeons);
   expect(chosen(), 'a new dialog starts with the default choice').toEqual([false, true]);
   press(ui.btn_coin);
   expect(chosen()).toEqual([true, false]);
-  press(ui.btn_sure);
-  const isUnanswered = vi.spyOn(m.netMgr, 'isUnanswered').mockReturnValue(true);
-  press(ui.btn_sure);
-  isUnanswered.mockRestore();
-  expect(buy, 'a second tap while the first one awaits its reply').toHaveBeenCalledOnce();
   expect(ui.stateH.innerHTML).toContain('攻击+100%');
-  await m.bossCommon_m.updateInspire(6, ECopy.RedJungle);
+  client.line.stubReply(TowerMsg.inspire, { diamond_inspire: 6 });
+  press(ui.btn_sure);
+  press(ui.btn_sure);
+  await client.idle();
+  expect(client.line.bodies(TowerMsg.inspire), 'a second tap awaits the reply').toEqual([{ inspire_type: 1 }]);
+  expect(ui.stateH.innerHTML).toContain('攻击+120%');
   expect(chosen()).toEqual([true, false]);
 });
 

@@ -262,7 +262,7 @@ test.each([
   expect(hasMaterials({ id: 9, item_id: SWORD, equipments: [slots, slots], choose_wear })).toBe(isPossible);
 });
 
-test('the batch count can be typed, and the buttons keep it within the materials', () => {
+test('a typed batch count is kept between 1 and 99, and the buttons keep it within the materials', () => {
   vi.spyOn(m.bag_m, 'getNumByTabId').mockReturnValue(10);
   const nodes = { _sub: new Button(), _add: new Button(), _max: new Button(), _num: new TextInput() };
   const batch = new BatchCount(nodes, () => recipes.alloy, vi.fn());

@@ -246,9 +246,8 @@ test('on the layer of tabbed windows a new view replaces the old one', () => {
 });
 
 test('layers are in ascending order, and one that is shown again moves to the top', () => {
-  expect(stage.children).toHaveLength(16);
-  expect(stage.children.at(0)!.name).toBe('D3SceneLayer');
-  expect(stage.children.at(-1)!.name).toBe('UnknowLayer');
+  const order = stage.children.map(({ name }) => LayerType[name as keyof typeof LayerType]);
+  expect(order).toEqual(Array.from({ length: 16 }, (_, place) => 2 ** place));
   m.gLayerMgr.hideLayer(LayerType.PageLayer);
   m.gLayerMgr.showLayer(LayerType.PageLayer);
   expect(stage.children.at(-1)!.name).toBe('PageLayer');

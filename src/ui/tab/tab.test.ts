@@ -124,9 +124,10 @@ test('a window opens at the requested page, at one with a red dot, or at the fir
   tabs.registETabBtn(page('a', { viewId: 30 }));
   tabs.registETabBtn(page('b', { viewId: 20 }));
   expect((await show()).curUIKey).toBe('b');
-  expect((await show('Bag', 'a')).curUIKey).toBe('a');
   expect((await show('Bag', 'nowhere')).curUIKey).toBe('a');
-  expect(calls).toEqual(['+b', '-b', '+a']);
+  expect((await show('Bag', 'b')).curUIKey).toBe('b');
+  expect((await show('Bag', 'a')).curUIKey).toBe('a');
+  expect(calls).toEqual(['+b', '-b', '+a', '-a', '+b', '-b', '+a']);
 });
 
 test('a page is shown while its tab is selected, and looks like its row unless it says otherwise', async () => {
