@@ -206,10 +206,11 @@ test('chosen pieces stay when the server lists other recipes, or when another re
   client.line.hold();
   const composing = compose_m.compose();
   compose_m.setSelectItem(0, 1);
-  compose_m.selectOneItem(piece as never, 1);
+  const [armour] = m.bag_m.getItemGroupByItemGroup(ARMOUR)!;
+  compose_m.selectOneItem(armour!, 0);
   await client.line.release();
-  await composing;
-  expect(compose_m.selectedObject?.id).toBe(3);
+  expect(await composing).toBe(true);
+  expect([compose_m.selectedObject?.id, chosen()]).toEqual([3, armour]);
 });
 
 test('a double tap composes one item', async () => {

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { Button, type Label, Sprite, stage, Tween } from '#engine';
+import { Button, type Label, type List, Sprite, stage, Tween } from '#engine';
 import { LayerType } from '../layers/LayerType';
 import { frame, openUi } from '../testUi';
 import { D2TweenEffectUtil } from './D2TweenEffectUtil';
@@ -81,7 +81,8 @@ test('gained attributes appear in five rows, disappear and can be shown again', 
   Toast.addProperty(texts);
   run(800);
   Toast.addProperty(texts);
-  expect(onLayer(LayerType.GuideUILayer)[0]!.y).toBe(1000);
+  const [list] = onLayer(LayerType.GuideUILayer) as readonly unknown[] as readonly List[];
+  expect([list!.cells.length, list!.y]).toEqual([5, 1000]);
   run(2300);
   expect(onLayer(LayerType.GuideUILayer)).toHaveLength(0);
 });
