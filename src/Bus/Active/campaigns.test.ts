@@ -21,7 +21,7 @@ async function open() {
   return { visitor, end };
 }
 
-test('the open window of a campaign says when it has ended, and invites nobody any more', async () => {
+test('the open pages of a campaign show neither a countdown nor a dot once it has ended', async () => {
   const { end } = await open();
   const running = openableWindows();
   await end();
