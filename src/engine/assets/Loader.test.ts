@@ -1,7 +1,7 @@
 import { setImmediate as nextTurn } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Image, services, set, stage } from '#engine';
-import { Atlas, atlases, atlasOf, LoaderEvent, loader, openAssets, versions } from './index';
+import { Atlas, atlases, atlasOf, FileRefused, LoaderEvent, loader, openAssets, versions } from './index';
 
 const files: Record<string, string> = {
   'a.json': '{"a":1}',
@@ -128,28 +128,45 @@ test('a file that was loaded ahead in vain is fetched again for those who have c
   expect([await ahead, await needed]).toEqual([false, { a: 1 }]);
 });
 
-test('pictures that a dead line has cost come once it is back, which one file at a time finds out', async () => {
-  const { image } = loader.host;
+const passSeconds = async (seconds: number) => {
+  for (let i = 0; i < seconds; i++) {
+    stage.update(1000);
+    await nextTurn();
+  }
+};
+
+/** Counts the requests for pictures, which all fail with this error. */
+function failPictures(error: Error): string[] {
   const asked: string[] = [];
   loader.host.image = async (url) => {
     asked.push(url);
-    throw new Error('no line');
+    throw error;
   };
+  return asked;
+}
+
+test('pictures that a dead line has cost come once it is back, which one file at a time finds out', async () => {
+  const { image } = loader.host;
+  const asked = failPictures(new Error('no line'));
   const images = ['a.png', 'b.png', 'c.png'].map((skin) => stage.addChild(set(new Image(), { skin })));
-  const pass = async (seconds: number) => {
-    for (let i = 0; i < seconds; i++) {
-      stage.update(1000);
-      await nextTurn();
-    }
-  };
   const shown = () => images.map(({ content }) => content !== null);
-  await pass(62);
+  await passSeconds(62);
   expect([asked.length, shown()]).toEqual([3 + 5, [false, false, false]]);
   loader.host.image = image;
-  await pass(31);
+  await passSeconds(31);
   expect([fetched.sort(), shown()]).toEqual([
     ['a.png', 'b.png', 'c.png'],
     [true, true, true],
   ]);
+  stage.removeChildren();
+});
+
+test('a picture that the server does not have is not asked for without end', async () => {
+  const asked = failPictures(new FileRefused('404'));
+  stage.addChild(set(new Image(), { skin: 'gone.png' }));
+  await passSeconds(10);
+  const { length } = asked;
+  await passSeconds(600);
+  expect(asked).toHaveLength(length);
   stage.removeChildren();
 });

@@ -1,5 +1,8 @@
 import { type Callback, Dispatcher, runCallback, timer } from '#engine';
 
+/** The server has answered that it doesn't give out a file, so trying again would not help. */
+export class FileRefused extends Error {}
+
 /** Platform functions that the loader needs. */
 export interface AssetHost {
   text(url: string): Promise<string>;

@@ -1,18 +1,21 @@
 import { stage, timer } from '#engine';
-import { loader } from './Loader';
+import { FileRefused, loader } from './Loader';
 
 const FIRST_PAUSE_MS = 2000;
 const LONGEST_PAUSE_MS = 30_000;
 
 /** Files of pictures that could not be loaded. The one that was tried last is at the end. */
 const missing = new Set<string>();
+/** Files that the server doesn't have, such as those of a replaced release. */
+const refused = new Set<string>();
 let isWatching = false;
 
 /**
  * Call it when the file of a shown picture could not be loaded. Such files are tried one at a time, with growing pauses.
- * The first that arrives tells that the line is back, and the stage then loads all that it lacks.
+ * The first answer tells that the line is back, and the stage then loads all that it lacks.
  */
 export function awaitLine(file: string): void {
+  if (refused.has(file)) return;
   missing.add(file);
   if (!isWatching) void watch();
 }
@@ -35,6 +38,10 @@ async function tryNext(): Promise<boolean> {
   missing.add(file);
   return loader.need(file).then(
     () => true,
-    () => false,
+    (error: unknown) => {
+      if (!(error instanceof FileRefused)) return false;
+      refused.add(file);
+      return true;
+    },
   );
 }

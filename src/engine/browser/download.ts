@@ -1,12 +1,10 @@
 import { retry } from 'es-toolkit';
+import { FileRefused } from '#assets';
 
 const RETRIES = 2;
 const FIRST_PAUSE_MS = 500;
 const TICK_MS = 1000;
 const SILENT_TICKS = 10;
-
-/** The server has answered, so trying again would not help. */
-class Refused extends Error {}
 
 const running = new Set<XMLHttpRequest>();
 
@@ -48,7 +46,7 @@ export const download = <F extends keyof Forms, T = Forms[F]>(
   retry(async () => tryOnce(url, form, read), {
     retries: RETRIES,
     delay: (attempts) => FIRST_PAUSE_MS * 3 ** attempts,
-    shouldRetry: (error) => !(error instanceof Refused),
+    shouldRetry: (error) => !(error instanceof FileRefused),
   });
 
 async function tryOnce<F extends keyof Forms, T>(
@@ -85,7 +83,7 @@ const send = <F extends keyof Forms>(attempt: XMLHttpRequest, url: string, form:
       const { status, response } = attempt;
       // There is no response if the memory is full.
       if (status >= 200 && status < 300 && response !== null) done(response);
-      else failed(new (status >= 400 && status < 500 ? Refused : Error)(`${url}: ${status}`));
+      else failed(new (status >= 400 && status < 500 ? FileRefused : Error)(`${url}: ${status}`));
     };
     attempt.send();
   });
