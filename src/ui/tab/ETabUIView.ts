@@ -68,10 +68,13 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     currencyList.array = [];
   }
 
-  /** The next tap on the tab loads a page again whose files could not be loaded. Its view may have any name. */
+  /**
+   * The next tap on the tab loads a page again whose files could not be loaded. Its view may have any name, so the page
+   * counts as missing only if nothing has opened.
+   */
   override afterShow(): void {
     this.whileShown(UIEventKey.UI_LOADED_EVENT_KEY, ({ isOk }) => {
-      if (!isOk && !hasPage()) this.curUIKey = undefined;
+      if (!isOk) void this.forgetMissingPage();
     });
   }
 
@@ -181,6 +184,12 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
   updateViewDesText(text: string): void {
     this.ui.helpBox.visible = text !== '';
     this.ui.helpDes.text = text;
+  }
+
+  private async forgetMissingPage(): Promise<void> {
+    const { selection } = this;
+    await selection?.opening;
+    if (selection === this.selection && !hasPage()) this.curUIKey = undefined;
   }
 
   private isSelected({ config, button }: Selection): boolean {

@@ -321,10 +321,28 @@ test('tapping the tab of a page that has failed to load tries again', async () =
   await vi.waitUntil(() => loads.length === 1);
   loads.shift()!.finish(false);
   await opening;
+  await vi.waitUntil(() => !tabs.etabView!.curUIKey);
   const choosing = tabs.etabView!.onTabBtnSelect('1');
   loads.shift()!.finish();
   await choosing;
   expect([tabs.etabView!.curUIKey, m.uiMgr.isShowing(Page)]).toEqual(['1', true]);
+});
+
+test('a page that waits for its reply stays selected though another view has failed to load', async () => {
+  let reply = (): void => {};
+  const asking = new Promise<void>((done) => {
+    reply = done;
+  });
+  tabs.registETabBtn(page('1', { onSelect: () => asking }));
+  const opening = tabs.showETabViewByType('Bag');
+  loads.shift()!.finish();
+  await vi.waitUntil(() => tabs.etabView?.curUIKey === '1');
+  const failing = m.uiMgr.showUI(pageView('Popup', ['Popup.scene']));
+  loads.shift()!.finish(false);
+  await failing;
+  expect(tabs.etabView!.curUIKey).toBe('1');
+  reply();
+  await opening;
 });
 
 test('the mask that blocks taps is removed when a window fails to open or its frame is hidden', async () => {
