@@ -10,7 +10,7 @@ import { Game } from '#server/game/Game';
 import { readBeginning, restore, snapshot } from '#server/saves/snapshot';
 import { ConfigTable } from '#src/config/ConfigTable';
 import type { TableSet } from '#src/config/tableSet';
-import { AppraiseMsg } from '#src/proto';
+import { AppraiseMsg, StageMsg } from '#src/proto';
 import { strengthen, wear } from './moves/equipment';
 import { absorbGene, raiseAffinity, strengthenGene } from './moves/genes';
 import { analyseMachine } from './moves/training';
@@ -57,6 +57,7 @@ test('a developed player logs in, fights and earns for a day after any table has
     me.wait(2);
     me.stayAway(DAY);
     me.wait(2);
+    if (!me.ask(StageMsg.StartFieldFight, { type: 1 })?.hb) note('there is no idle fight');
     if (me.player.id !== player.id) note('the player is lost');
     if (totalPower(me.player) < LEAST_POWER * power) note(`${power} power became ${totalPower(me.player)}`);
     if (!(earningsOf(me.player, DAY).exp > 0)) note(`no income after ${clearedStages(me.player)} stages`);

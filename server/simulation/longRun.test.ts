@@ -64,7 +64,8 @@ test('whoever uses the daily arena fights is always in the upper half of the sea
     me.stayAway(DAY - HOUR);
     return { day, season: rank_num, wins: rank_id };
   });
-  expect(places.filter(({ season, wins }) => Math.max(season, wins) > half)).toEqual([]);
+  // A player without a score, or without a win, has place 0.
+  expect(places.filter(({ season, wins }) => [season, wins].some((place) => place < 1 || place > half))).toEqual([]);
 });
 
 test('the arena bots gain as much in an hour with somebody online as in one without', () => {
