@@ -62,7 +62,14 @@ test('a request that breaks off leaves nothing in the log', async () => {
 test('a connection that sends many requests without waiting for the answers is closed', async () => {
   const { port } = await startTestServer();
   const socket = connect(port, '127.0.0.1');
-  socket.on('error', () => {}).resume();
+  let answers = 0;
+  socket
+    .on('error', () => {})
+    .on('data', (data) => {
+      answers += String(data).split('HTTP/1.1').length - 1;
+    });
   socket.write('GET / HTTP/1.1\r\nHost: localhost\r\n\r\n'.repeat(1000));
+  // A server that answers them all closes the idle connection, too.
   await once(socket, 'close');
+  expect(answers).toBeLessThan(1000);
 });

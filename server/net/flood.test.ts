@@ -1,15 +1,16 @@
 import { range } from 'es-toolkit';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { sendMail } from '#server/features/mails';
 import { handlerOf } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { startTestServer } from '#server/testServer';
 import { ChatMsg, LoginMsg, MailMsg, type Replies } from '#src/proto';
+import { Session } from './Session';
 
 const FLOOD = 3000;
 const UNKNOWN = 99;
 /** More than the buffers of the system hold. */
-const MANY_BYTES = 32 << 20;
+const MANY_BYTES = 16 << 20;
 
 const mailCount = (player: Player): number => {
   const list = handlerOf(MailMsg.CS_GET_MAIL_LIST_INFO)!.run(player, {}) as Partial<
@@ -32,11 +33,17 @@ test('another client is answered before everything that a flood has brought at o
 test('what arrives right before the end of a connection is still done', async () => {
   const { enter, game, log } = await startTestServer();
   const client = await enter('ann');
+  const player = game.worlds.get(1)!.playerOfAccount('ann')!;
+  sendMail(player, { content: ['x'] });
+  const { mail_list, total_count } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  const { id: mail_id } = mail_list.at(-1)!;
   log.mockClear();
   for (const _ of range(100)) client.sendRaw(UNKNOWN, 1, new Uint8Array());
+  void client.ask(MailMsg.CS_DELETE_SINGLE_EMAIL, { mail_id });
   client.socket.close();
   await expect.poll(() => game.worlds.get(1)!.online).toEqual([]);
   expect(log).toHaveBeenCalledTimes(100);
+  expect(mailCount(player)).toBe(total_count - 1);
 });
 
 test('while a client does not read, its requests wait, and nothing piles up. Later it gets every reply', async () => {
@@ -52,7 +59,11 @@ test('while a client does not read, its requests wait, and nothing piles up. Lat
   const deleted = client.ask(MailMsg.CS_DELETE_SINGLE_EMAIL, { mail_id });
 
   const other = await enter('ben');
-  for (const _ of range(100)) await other.ask(LoginMsg.HeartBeatProto, {});
+  const handled = vi.spyOn(Session.prototype, 'receive');
+  do {
+    handled.mockClear();
+    for (const _ of range(100)) await other.ask(LoginMsg.HeartBeatProto, {});
+  } while (handled.mock.calls.length > 100);
   expect(mailCount(player)).toBe(total_count);
   client.socket.resume();
   for (const reply of await Promise.all(asked)) expect(reply.content).toEqual(content);
@@ -65,7 +76,7 @@ test('a client that reads none of its pushes is cut off, and can come back', asy
   client.socket.pause();
   const player = game.worlds.get(1)!.playerOfAccount('ann')!;
   const text = 'x'.repeat(100_000);
-  for (let sent = 0; player.isOnline && sent < MANY_BYTES; sent += text.length) {
+  for (let sent = 0; player.isOnline && sent < 2 * MANY_BYTES; sent += text.length) {
     player.push(ChatMsg.ListenChatProto, { type: 1, chat_txt: { msg_txt: text } });
     await new Promise(setImmediate);
   }
