@@ -155,12 +155,13 @@ test('while nothing can be written the players go on, and then everything is sav
 
 test('a server without players writes nothing', async () => {
   const folder = newFolder();
-  const { game, enter } = await startTestServer();
+  const { game, enter, clock } = await startTestServer();
   const saves = await keep(folder, game);
   (await enter('ann')).socket.close();
   await vi.waitFor(() => expect(game.worlds.get(1)!.online).toEqual([]));
   await saves.save();
   const text = textIn(folder);
+  clock.now += 1000;
   passSecond(game);
   await saves.save();
   expect(textIn(folder)).toBe(text);
