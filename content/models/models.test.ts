@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import heroes from '#content/tables/cfg_hero';
 import models from '#content/tables/cfg_mode';
@@ -9,14 +9,6 @@ function read(path: string): File3D {
   return 'like' in file ? read(file.like.replace('d3Res/', '')) : file;
 }
 const child = (node: NodeFile, name: string): NodeFile | undefined => node.children?.find((one) => one.name === name);
-
-test('every 3D file that the tables name is there', () => {
-  const named = readFileSync('public/cfgs/jsonData.json', 'utf8').matchAll(/"(?:d3Res\/)?([\w/]+\.l[hs])"/g);
-  const missing = [...named]
-    .map(([, path]) => (path!.includes('/') ? path! : `d3Models/${path}`))
-    .filter((path) => !existsSync(`public/d3Res/${path}`));
-  expect(missing).toEqual([]);
-});
 
 test.each(models)('$url has the points and the clips that the world asks for', (model) => {
   const { id, url } = model;

@@ -8,7 +8,7 @@ import views from '#content/tables/cfg_uiview';
 import { Deed } from '#src/config/deeds';
 import { func, view } from './ids';
 import { guide, type Mission } from './kit';
-import { mainTasks, openings } from './mainTasks';
+import { mainTasks, openings, tasks } from './mainTasks';
 
 const aimOf = (task: Mission): number => task.progress_detection?.[0] ?? 0;
 const asking = (deed: number): Mission[] => mainTasks.filter(({ target1_type }) => target1_type === deed);
@@ -42,6 +42,8 @@ test('each task has a name of its own, by which a saved game finds it again', ()
 
 test('every function is opened by one task, before stage 30', () => {
   expect(functions.filter(({ task_id }) => !task_id).map(({ id }) => id)).toEqual([func.limitedGifts]);
+  const opened = tasks.flatMap(({ task: { opens = [] } }) => opens);
+  expect(opened).toEqual([...openings.keys()]);
   expect(openings.size).toBe(functions.length - 1);
   expect(Math.max(...openers.map(({ task }) => stagesBefore(task.mis_id)))).toBeLessThan(30);
 });

@@ -22,7 +22,8 @@ function payAt(stages: number) {
   return { exp: rounded(taskExperience(stages) / sharing), gold: 100 + 50 * stages };
 }
 
-const tasks = [...chapter1, ...chapter2, ...chapter3, ...chapter4, ...chapter5, ...aftermath].map(
+/** The tasks as their chapters write them, and how many stages each has behind it. */
+export const tasks = [...chapter1, ...chapter2, ...chapter3, ...chapter4, ...chapter5, ...aftermath].map(
   (task, index, all) => {
     const lastStage = all.slice(0, index + 1).findLast(({ target1_type }) => target1_type === Deed.stage);
     return { id: FIRST_ID + index, stages: lastStage?.progress_detection?.[0] ?? 0, task };
