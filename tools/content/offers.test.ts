@@ -72,9 +72,16 @@ const traded = [...shops, ...recipes, ...lotteries, ...bribes, ...paidBoxes].map
 );
 const offers = [...traded, ...forMoney, ...challenges, ...sweeps, ...quickBattles];
 
-it('every offer is worth at least half its price', () => {
+it('all goods on offer, and all challenges that earn some, are worth at least half their price', () => {
   // What is nowhere for sale has no worth to compare.
   expect(offers.filter(([, price, worth]) => worth < price / 2 || !Number.isFinite(worth))).toEqual([]);
+});
+
+it('a further duel, which earns points and no goods, costs no more than the dearest of those challenges', () => {
+  const [others, duels] = partition(rowsOf('cfg_instance'), ({ instance_type }) => instance_type in worthOfChallenge);
+  const dearest = (rows: typeof duels): number =>
+    Math.max(...rows.flatMap(({ challenge_price = [] }) => challenge_price.map(([, price]) => price)));
+  expect(dearest(duels)).toBeLessThanOrEqual(dearest(others));
 });
 
 /**

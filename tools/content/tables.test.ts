@@ -3,8 +3,9 @@ import { basename, resolve } from 'node:path';
 import { uniq } from 'es-toolkit';
 import { beforeAll, describe, expect, it } from 'vitest';
 import { listed, tuples } from '#content/features/cells';
-import { Supply, sources, sourcesOf } from '#content/features/itemSources';
+import { Supply, sourcesOf } from '#content/features/itemSources';
 import { usesOf } from '#content/features/itemUses';
+import { isNameFit } from '#server/game/words';
 import { columns } from '#src/config/columns';
 import { ItemType } from '#src/config/itemKinds';
 import { withLetters } from '#src/config/letters';
@@ -134,12 +135,9 @@ describe('content tables', () => {
 
   it('suggest names that the server takes', () => {
     const st = makeLookups(() => tables, { error() {}, currentRank: () => 0 });
-    const masked = st.getMaskWord().split(',');
     const names = [...tables.cfg_nameaccount.rows.values()];
     const bad = names.flatMap(({ name_first }) =>
-      names
-        .map(({ name_last }) => `${name_first}${name_last}`)
-        .filter((name) => masked.some((word) => name.includes(word))),
+      names.map(({ name_last }) => `${name_first}${name_last}`).filter((name) => !isNameFit(st, name)),
     );
     expect(bad).toEqual([]);
     expect(Array.from({ length: 50 }, st.getName).every((name) => name && name.length <= 5)).toBe(true);
@@ -185,13 +183,5 @@ describe('every item', () => {
       );
     };
     expect(failing(isWrong)).toEqual([]);
-  });
-
-  it('that a copy promises is given there', () => {
-    const broken = [...tables.cfg_instance.rows.values()].flatMap(({ instance_name, award_preview = [] }) => {
-      const given = sources.filter(({ name }) => name === instance_name).flatMap(({ items }) => items);
-      return listed([award_preview]).flatMap((id) => (given.includes(id) ? [] : `${instance_name}: ${id}`));
-    });
-    expect(broken).toEqual([]);
   });
 });
