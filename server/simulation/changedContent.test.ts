@@ -57,7 +57,7 @@ test('a developed player logs in, fights and earns for a day after any table has
     me.wait(2);
     me.stayAway(DAY);
     me.wait(2);
-    if (!me.ask(StageMsg.StartFieldFight, { type: 1 })?.hb) note('there is no idle fight');
+    if (!me.ask(StageMsg.StartFieldFight, {})?.hb) note('there is no idle fight');
     if (me.player.id !== player.id) note('the player is lost');
     if (totalPower(me.player) < LEAST_POWER * power) note(`${power} power became ${totalPower(me.player)}`);
     if (!(earningsOf(me.player, DAY).exp > 0)) note(`no income after ${clearedStages(me.player)} stages`);
