@@ -66,7 +66,7 @@ test('a fight that costs several challenges counts as many times for tasks', { t
 test('an arena fight that costs five challenges counts as five on the boards, so that nobody falls behind by it', () => {
   const me = start(true);
   const wins = () => me.ask(RaceMsg.ranking, { id: Board.wins })!.score;
-  while (wins() === 0) {
+  for (let day = 0; wins() === 0 && day < 30; day++) {
     me.stayAway(DAY);
     expect(fightInArena(me)).toBe(true);
   }

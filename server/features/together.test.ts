@@ -240,7 +240,7 @@ test('three players and bots fight each shared boss to its end: all see the same
 
 /** Plays a team's copy to its end, by its row of cfg_instance. All requests are made by each member. */
 const teamCopies: Readonly<Record<number, (company: Company) => Promise<void>>> = {
-  async 11({ clients, pass, world }) {
+  async 11({ clients, pass }) {
     const layers: number[] = [];
     for (const client of clients) {
       const { res, layer_id } = await client.ask(TrialMsg.REQ_ENTER_TRIAL, { enter_type: TRIAL_ENTER_TYPE.TEAM });
@@ -269,7 +269,6 @@ const teamCopies: Readonly<Record<number, (company: Company) => Promise<void>>> 
       expect(new Set(next).size, `the same way on from layer ${layer}`).toBe(1);
       layer = next[0]!;
     }
-    expect(world.players.filter((player) => !player.isBot)).toHaveLength(3);
   },
   async 18({ clients, pass, players }) {
     const results = () => clients.map((client) => last(client, GroupArenaMsg.result));

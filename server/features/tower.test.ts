@@ -50,10 +50,12 @@ test('a tower run goes floor by floor, and the next one starts at the highest fl
 });
 
 test('a tower fight resumes after a lost connection and costs no second challenge', async () => {
-  const { client, climb, enter } = await openTower();
+  const { client, climb, enter, game } = await openTower();
   await climb();
   const { war_command } = await client.ask(TowerMsg.fightFloor, { instance_id: 101 });
   client.socket.close();
+  // A second fight would take another course.
+  vi.spyOn(game, 'random').mockReturnValue(0.7);
   const again = await enter('ann');
   expect(await again.pushed(TowerMsg.resumed)).toEqual({ instance_id: 101, war_command });
   await again.ask(TowerMsg.start, { instance_tier: 1, is_open_vip_challage: false });

@@ -1,5 +1,5 @@
 import { existsSync } from 'node:fs';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { amountOf, Currency, pay } from '#server/features/assets';
 import { giveItems } from '#server/features/bag/index';
 import { rivalsOf } from '#server/features/duels/rivals';
@@ -86,6 +86,7 @@ test('a wish raises the power once, and a box ends its stage', async () => {
   Object.assign(runOf(player), { stage: 1, dealt: [] });
   await look();
   expect((await take(card.crate)).event_result).toBe(AWARD_BOX);
+  expect((await look()).goods_list).not.toEqual([]);
   expect((await take(card.crate)).res.result).toBe(Code.cardGone);
 });
 
@@ -245,19 +246,24 @@ test('a patrol lasts as long as the energy, collects items over time, and can be
   expect(new Set(later.event_list.map(({ event_id }) => event_id)).size).toBe(5);
 
   server.clock.now += 4 * MINUTE;
+  const shards = amountOf(player, SHARDS);
   const diamonds = amountOf(player, Currency.diamond);
   const finish = async () => (await ask(ExploreMsg.finishPatrol, {})).res.result;
   expect([await finish(), await finish()]).toEqual([1, Code.expired]);
   expect(diamonds - amountOf(player, Currency.diamond)).toBe(6);
+  const [found] = later.goods_list;
+  expect(amountOf(player, SHARDS) - shards, 'with those of the time left').toBeGreaterThan(found!.num);
   expect(await home()).toMatchObject({ remain_time: 0, goods_list: [] });
 });
 
 test('a patrol battle is fought once and paid once', async () => {
-  const { player, ask, home } = await explorer(9);
+  const { server, player, ask, home } = await explorer(9);
   await ask(ExploreMsg.startPatrol, {});
   const { event_id } = (await home()).event_list[0]!;
   const fight = async () => (await ask(ExploreMsg.fightEvent, { event_id })).war_command;
-  expect(await fight()).toEqual(await fight());
+  const report = await fight();
+  vi.spyOn(server.game, 'random').mockReturnValue(0.7);
+  expect(await fight()).toEqual(report);
   const before = amountOf(player, SHARDS);
   const settle = async () => (await ask(ExploreMsg.settleEvent, {})).res.result;
   expect([await settle(), await settle()]).toEqual([1, Code.expired]);

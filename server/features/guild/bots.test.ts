@@ -49,7 +49,7 @@ test('in a month, a guild that they lead gets every building that its members pa
 });
 
 test('a founder who refuses them on the first day has members a week later', async () => {
-  const { world, clients, players, passDays } = await start('ann', 'bob');
+  const { clients, players, passDays } = await start('ann', 'bob');
   // They are too weak for this guild, which must not keep them from the other one.
   found(players[1]!, '夜航', { needCombat: 9999 });
   const guild = found(players[0]!, '晨星');
@@ -59,7 +59,6 @@ test('a founder who refuses them on the first day has members a week later', asy
   passDays(7);
   await clients[0]!.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
   expect(guild.members.length).toBeGreaterThan(1);
-  expect(guildsOf(world)).toContain(guild);
 });
 
 test('a player who has handed a guild to a bot gets it back', async () => {

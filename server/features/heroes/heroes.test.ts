@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { startTestServer } from '#server/testServer';
-import { BagMsg, GrowthMsg, HeroMsg, type Pt_AttList, StageMsg } from '#src/proto';
+import { BagMsg, GrowthMsg, HeroMsg, type Pt_AttList, type Pt_WarHeroAtt, StageMsg } from '#src/proto';
 
 const attribute = (list: readonly Pt_AttList[], id: number) => list.find(({ att_id }) => att_id === id)?.att_value;
 
@@ -16,7 +16,8 @@ test('attributes depend on class and level, and the leader is last in the team l
   await client.ask(HeroMsg.createRoleProto, { hero_id: 2 });
   const { war_heros } = await client.ask(StageMsg.getWarHeroAtt, { id: 1 });
   expect(war_heros.map(({ heroatt }) => heroatt.hero_id)).toEqual([2, 1]);
-  const leader = war_heros.at(-1)!;
+  const [doctor, leader] = war_heros as [Pt_WarHeroAtt, Pt_WarHeroAtt];
+  expect(attribute(doctor.heroatt.att_list, 11003)).toBe(90);
   expect(leader).toMatchObject({ heroatt: { hid, index_id: 1 }, skill_items: [{ cfg_skill_id: 10101, lvl: 1 }] });
   expect(attribute(leader.heroatt.att_list, 11003)).toBe(110);
   expect(attribute(leader.heroatt.att_list, 11023)).toBe(5);

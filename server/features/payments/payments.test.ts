@@ -92,13 +92,15 @@ test('an order is delivered once, with a bonus for the first purchase, and raise
 });
 
 test('cards raise the VIP experience; each grade sells its gift once', async () => {
-  const { enter } = await startTestServer(rows);
+  const { enter, game } = await startTestServer(rows);
   const client = await enter('ann');
   const use = (type: number, goods_id = CARD) => client.try(VipMsg.CS_USE_EXPdAN, { type, goods_id });
   const gift = (level: number) => client.try(VipMsg.CS_GET_VIP_GIFT, { level });
   expect([await use(0), await use(0, NANO), await use(1)]).toEqual([1, 26, 23]);
   expect((await client.ask(VipMsg.CS_GET_VIPINFO, {})).exp).toBe(100);
   expect([await gift(1), await gift(0), await gift(0)]).toEqual([23, 1, 32]);
+  const player = game.worlds.get(1)!.playerByName('ann')!;
+  expect([bagOf(player).count(NANO), amountOf(player, DIAMOND)]).toEqual([20 + 5, 100 - 50]);
 });
 
 test('a supply card gives a reward every day, and mails the unclaimed ones', async () => {

@@ -63,7 +63,7 @@ test('a race pays for reached targets while it runs, and for ranks after its end
   expect(bag.count(NANO) - before, 'one for the target and two for the rank').toBe(3);
 });
 
-test('a new race mails the unclaimed rewards of the last one', async () => {
+test('a new race mails the unclaimed rewards of the last one, and no day is without a race', async () => {
   const { enter, clock, game } = await startTestServer(rows);
   const client = await enter('ann');
   const target = () => client.try(RaceMsg.claimTargetReward, { finish_id: 10101 });
