@@ -95,6 +95,8 @@ function dropAbsent(team: Team): void {
 /** Plays a bot captain's turn. */
 function lead(team: Team): void {
   dropAbsent(team);
+  // The team ends with its last real player.
+  if (joinedTeam(team.captain) !== team) return;
   const applicant = [...team.applicants].find(isPresent);
   if (applicant && !team.isFull) admit(team, applicant);
   const isRested = team.world.game.seconds - team.busyAt >= PAUSE * 2 ** team.failedChecks;

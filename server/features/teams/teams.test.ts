@@ -289,6 +289,22 @@ test('a bot captain takes in nobody who is offline, and gives the place of a mem
   expect([teamOf('ann'), teamOf('bob')]).toEqual([t_id, undefined]);
 });
 
+test('nobody is taken into a bot’s team that has ended because its last players stayed away', async () => {
+  const { clients, passSeconds, world } = await open('ann', 'bob', 'cid');
+  const [ann, bob, cid] = clients as [TestClient, TestClient, TestClient];
+  const { teams } = await ann.ask(TeamMsg.list, {});
+  const { t_id } = teams.find(({ base_info }) => base_info.copy_type === GROUPS && base_info.num === 2)!.base_info;
+  const [first, second, waiting] = ['ann', 'bob', 'cid'].map((name) => world.playerByName(name)!);
+  for (const client of [ann, bob, cid]) await client.ask(TeamMsg.apply, { t_id });
+  passSeconds(2);
+  expect([first, second, waiting].map((player) => joinedTeam(player!)?.id)).toEqual([t_id, t_id, undefined]);
+  for (const client of [ann, bob]) client.socket.close();
+  await vi.waitFor(() => expect(first!.isOnline || second!.isOnline).toBe(false));
+  passSeconds(60);
+  expect([first, waiting].map((player) => joinedTeam(player!))).toEqual([undefined, undefined]);
+  expect(await cid.try(TeamMsg.create, { instance_id: TRIAL })).toBe(Code.success);
+});
+
 test('a player who goes offline ends the ready check and can’t be admitted', async () => {
   const { clients, idOf, world, enter } = await open('ann', 'bob', 'cid');
   const [ann, bob, cid] = clients as [TestClient, TestClient, TestClient];
