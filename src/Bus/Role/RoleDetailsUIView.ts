@@ -57,7 +57,7 @@ export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
     if (hero.h_id !== this.shownHero) this.fill(new Map());
     this.shownHero = hero.h_id;
     const values = await m.role_m.getRoleDetails();
-    if (values) this.fill(values);
+    if (values && hero.h_id === this.shownHero) this.fill(values);
   }
 
   private fill(values: ReadonlyMap<number, Pt_AttList>): void {

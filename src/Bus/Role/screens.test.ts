@@ -300,8 +300,22 @@ test('the details list attributes in their order, with values in their own forma
   expect([groups.numChildren, box?.name, box?.height]).toEqual([1, 'box_2', 124]);
   expect(textsOf(box!)).toEqual(['特殊属性', 'odd', '1234', 'luck', '12.3%', 'hp', '1234']);
   // The server leaves out what a hero has none of.
+  const none = ['特殊属性', 'odd', '0', 'luck', '0.0%', 'hp', '1234'];
   await open(2, [1]);
-  expect(textsOf(box!)).toEqual(['特殊属性', 'odd', '0', 'luck', '0.0%', 'hp', '1234']);
+  expect(textsOf(box!)).toEqual(none);
+
+  m.role_m.setCurShowRoleId(1, 1);
+  let answer: ((values: Map<number, Pt_AttList>) => void) | undefined;
+  const reply = new Promise<Map<number, Pt_AttList>>((resolve) => {
+    answer = resolve;
+  });
+  override({ role_m: { getRoleDetails: () => reply } });
+  (await m.role_m.setRoleIdShowdetails())!.onHide();
+  await open(2, [1]);
+  answer!(new Map([[2, { att_id: 2, att_value: 1234 }]]));
+  await reply;
+  pass(20);
+  expect(textsOf(box!), 'the late reply is about another hero').toEqual(none);
 });
 
 test('an attribute is explained for as long as a finger rests on it', async () => {
