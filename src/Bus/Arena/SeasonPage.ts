@@ -85,7 +85,6 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
   private draw(): void {
     const { board, dates } = this;
     const { rateDate, nullTip, rank_list } = this.ui;
-    this.menu.hide();
     const none = m.st.getLanguage(LanguageId.ARENA_SEASON_NUN);
     if (dates.begin && dates.end) {
       const [begin, end] = [dates.begin, dates.end].map((date) => DateUtil.getTimeStampDate1(date, DateUtil.STYLE_7));

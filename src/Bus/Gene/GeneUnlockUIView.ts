@@ -126,7 +126,7 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
     const isAwaited = expectReply();
     const reply = await m.gene_m.GeneUnlockPosProto(hid);
     if (!reply) return;
-    if (!isAwaited()) showDone('解锁成功');
+    if (!isAwaited() || hid !== this.roleUid) showDone('解锁成功');
     else if (row.wear_unlock) void m.gene_m.showGeneUnlockPopup(reply.pos_id, hid);
     // Another hero may have been chosen meanwhile.
     this.selectHero(this.roleUid);

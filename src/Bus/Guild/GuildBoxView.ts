@@ -40,6 +40,8 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   override labelType = LabelType.Dynamic;
 
   selectIndex = BoxTab.boxes;
+  /** The tab that was tapped last. It is shown once its data has arrived. */
+  private wanted = BoxTab.boxes;
   declare private track: BoxTrack;
 
   static checkBoxDot(): boolean {
@@ -76,9 +78,11 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
     cellsOf(boxGet_list, { draw: drawScore, buttons: { item_frame } });
     this.track = new BoxTrack(this.ui);
     EngineUtil.bindClickEvent(btn_box, () => {
+      this.wanted = BoxTab.boxes;
       if (this.selectIndex !== BoxTab.boxes) void model.requestGuildBox();
     });
     EngineUtil.bindClickEvent(btn_achievement, () => {
+      this.wanted = BoxTab.score;
       if (this.selectIndex !== BoxTab.score) void model.requestBoxAchi();
     });
     EngineUtil.bindClickEvent(btn_get, () => {
@@ -91,6 +95,7 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
 
   override afterShow(): void {
     this.loopWhileShown(1000, this.tick);
+    this.wanted = BoxTab.boxes;
     this.changeBtn(BoxTab.boxes);
   }
 
@@ -98,7 +103,12 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
     this.track.forget();
   }
 
-  changeBtn(tab: BoxTab): void {
+  /** Shows a tab whose data has arrived, unless the player has gone back to the other one. */
+  showArrived(tab: BoxTab): void {
+    if (tab === this.wanted) this.changeBtn(tab);
+  }
+
+  private changeBtn(tab: BoxTab): void {
     this.selectIndex = tab;
     const { ui } = this;
     const isBoxes = tab === BoxTab.boxes;

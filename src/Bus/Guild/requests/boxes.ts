@@ -16,7 +16,7 @@ export async function requestGuildBox(): Promise<void> {
   if (!reply) return;
   m.guild_m.state.boxData = reply;
   const page = m.uiMgr.shownUI(GuildBoxView);
-  if (page) page.changeBtn(BoxTab.boxes);
+  if (page) page.showArrived(BoxTab.boxes);
   else await m.uiMgr.showUI(GuildBoxView);
 }
 
@@ -42,14 +42,14 @@ export async function requestBoxAchi(): Promise<void> {
   const reply = await ask(GuildBoxMsg.points, {});
   if (!isFine(reply)) return;
   m.guild_m.state.achieData = reply;
-  m.uiMgr.shownUI(GuildBoxView)?.changeBtn(BoxTab.score);
+  m.uiMgr.shownUI(GuildBoxView)?.showArrived(BoxTab.score);
 }
 
 export async function requestGetAchi(rewardId: number): Promise<void> {
   const reply = await askFor(GuildBoxMsg.claimPointsReward, { integral_id: rewardId });
   if (!reply) return;
   m.guild_m.state.achieData?.integral_state.push(...reply.integra.slice(0, 1));
-  pageOn(BoxTab.score)?.changeBtn(BoxTab.score);
+  pageOn(BoxTab.score)?.showArrived(BoxTab.score);
   m.common_tab.refreshETabViewBtns();
   updateGuildButton();
   showDone('领取成功');
