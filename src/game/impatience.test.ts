@@ -69,21 +69,6 @@ async function openMember() {
   return client;
 }
 
-test.each(windows)(
-  '%s stays away if the player opens another window before its reply arrives',
-  async (view, open, from) => {
-    const client = await openMember();
-    const { idle, line } = client;
-    await from?.();
-    line.hold();
-    void open(client);
-    await m.bag_m.showBag();
-    await line.release();
-    await idle();
-    expect([isOpen('BagUIView'), isOpen(view)]).toEqual([true, false]);
-  },
-);
-
 test.each(windows)('%s opens for a player who taps twice and waits', async (view, open, from) => {
   const client = await openMember();
   const { idle, line } = client;

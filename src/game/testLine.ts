@@ -37,6 +37,8 @@ export class TestLine {
   private frames = 0;
   private held: (() => void)[] = [];
   private isHolding = false;
+  /** What the server has sent since `delay`. */
+  private delayed: (() => void)[] | undefined;
   private readonly canned = new Map<number, () => Uint8Array>();
 
   /** `gmKey` is what the page's address would carry. */
@@ -50,6 +52,13 @@ export class TestLine {
 
       override send(frame: Uint8Array): void {
         line.onSend(this, Buffer.from(frame), () => super.send(frame));
+      }
+
+      override emit(event: string | symbol, ...args: unknown[]): boolean {
+        const arrive = (): boolean => super.emit(event, ...args);
+        if (event !== 'message' || !line.delayed) return arrive();
+        line.delayed.push(arrive);
+        return true;
       }
     };
   }
@@ -85,6 +94,25 @@ export class TestLine {
     this.isHolding = false;
     for (const deliver of held) deliver();
     await this.idle();
+  }
+
+  /** From now on the server still acts at once, but the client hears of it only with `deliver`. */
+  delay(): void {
+    this.delayed ??= [];
+  }
+
+  /** Delivers what was delayed. On a real line, the client draws between a push and the reply after it. */
+  async deliver(draw: () => void): Promise<void> {
+    const delayed = this.delayed ?? [];
+    await this.idle();
+    while (delayed.length > 0) {
+      delayed.shift()!();
+      await nextTurn();
+      draw();
+      // What the client asks for now is answered after what has been delayed.
+      if (delayed.length === 0) await this.idle();
+    }
+    this.delayed = undefined;
   }
 
   /**

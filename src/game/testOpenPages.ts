@@ -16,7 +16,7 @@ const MOST_TRIES = 10;
 export const SUNDAY_NOON = new Date(2023, 10, 19, 12).getTime();
 
 /** Windows that may differ when they are opened again, by their row of `cfg_uiview`. */
-const varying: Readonly<Record<number, string>> = {
+export const varying: Readonly<Record<number, string>> = {
   390701: 'closes when another window opens',
   390912: 'proposes another name each time',
   392002: 'shows the hero who has most to do',
