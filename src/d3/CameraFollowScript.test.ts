@@ -114,7 +114,7 @@ test('the tables set the offset and the field of view of the camera', () => {
 });
 
 test('all cameras share one shadow, which is created again if its scene was destroyed', async () => {
-  const shadows = () => scene.children.filter(({ name }) => name === 'shadow').length;
+  const shadows = () => scene.children.filter(({ name, destroyed }) => name === 'shadow' && !destroyed).length;
   script.follow_bind(figureAt(0, 0));
   await settle();
   expect(shadows()).toBe(1);

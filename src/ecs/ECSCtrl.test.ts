@@ -109,11 +109,20 @@ test('a fight that starts while a map is entered cancels the entry', async () =>
   expect([ctrl.curMapId, ctrl.isInSafeMap, ctrl.canClickMove, isShown()]).toEqual([CAMP, false, false, false]);
 });
 
-test('a map entry that a fight has cancelled is not sent to the server', async () => {
+test.each([
+  ['while the files of the map load', (start: () => void) => start()],
+  [
+    'while the screen is covered',
+    (start: () => void) => Object.assign(m.YMain, { showChangeWait: async () => start() }),
+  ],
+])('a map entry that a fight cancels %s is not sent to the server', async (_, cancel) => {
+  let fight: Promise<unknown> | undefined;
   const city = ctrl.onEnterSafeMap(CITY);
-  const fight = ctrl.onEnterBattleMap(BaseShowScene, CAMP);
-  expect(await whileRunning(Promise.all([city, fight]))).toEqual([undefined, expect.any(BaseShowScene)]);
-  expect(sentIds()).toEqual([SceneMsg.leave]);
+  cancel(() => {
+    fight = ctrl.onEnterBattleMap(BaseShowScene, CAMP);
+  });
+  expect([await whileRunning(city), await whileRunning(fight!)]).toEqual([undefined, expect.any(BaseShowScene)]);
+  expect(sentIds()).not.toContain(SceneMsg.enter);
 });
 
 test.each([

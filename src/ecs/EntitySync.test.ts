@@ -1,6 +1,5 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { setManagers } from '#src/framework/testManagers';
-import { fetchMap } from '#src/map/fetchMap';
 import { type Id, SceneMsg } from '#src/proto';
 import { EAFCompType, type Entity } from './core';
 import type { ECSCtrl } from './ECSCtrl';
@@ -110,14 +109,14 @@ test('a player who was too far away to be shown appears on coming closer', async
 
 test('a player list that arrives early is shown once its map has loaded, and not on other maps', async () => {
   await enter();
-  await whileRunning(fetchMap(411001));
-  game.waits.length = 0;
-  const next = ctrl.onEnterSafeMap(411001);
-  await vi.waitUntil(() => game.waits.length > 0);
-  showAll(role(5, 6, 5));
-  expect(isShown(5)).toBe(false);
-  await whileRunning(next);
-  expect(isShown(5)).toBe(true);
+  const shown: boolean[] = [];
+  const showChangeWait = async () => {
+    showAll(role(5, 6, 5));
+    shown.push(isShown(5));
+  };
+  Object.assign(m.YMain, { showChangeWait });
+  await whileRunning(ctrl.onEnterSafeMap(411001));
+  expect([...shown, isShown(5)]).toEqual([false, true]);
   ctrl.onEnterOtherMap(411002);
   expect(isShown(5)).toBe(false);
 });

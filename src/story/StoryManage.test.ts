@@ -170,14 +170,14 @@ test('figures that a story leaves stay in sight until the next story in the same
   const ann = modelsOf(ANN)[0]!;
   m.story_m.parseData(node(END, { isDestroy: false }));
   await settle();
-  data = figure(BOB, end);
+  data = figure(BOB);
   loader.clear('gameConfigs/story/graph.json');
   await whileRunning(m.story_m.startup(TWIN));
   const camera = m.yd3Mgr.getCurShowScene()!.getCamera()!;
   expect([nodeOf(ann)?.active, camera.active]).toEqual([true, true]);
   run(0.2);
-  await settle();
-  expect([modelsOf(ANN).length, m.ecsCtrl.world.getEntityById(ann.id)]).toEqual([0, undefined]);
+  expect([modelsOf(ANN).length, modelsOf(BOB).length]).toEqual([0, 1]);
+  expect(m.ecsCtrl.world.getEntityById(ann.id)).toBeUndefined();
 });
 
 test('a story animation plays once and holds its end, and loops again after the story', async () => {

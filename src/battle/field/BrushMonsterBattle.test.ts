@@ -61,10 +61,14 @@ test('a player who leaves early takes the waves along, whether the fight runs or
   await pass(1);
   expect([ecsCtrl.getEnemys().length, shares.mock.calls.length]).toEqual([0, 0]);
 
-  const starting = fight.init(waves, MAP, shares, 1);
-  fight.inspire([[11011, 30]]);
-  fight.exitFight();
-  expect([await whileRunning(starting), yd3Mgr.getCurShowScene()]).toEqual([false, null]);
+  const entries = vi.spyOn(ecsCtrl, 'onEnterBattleMap');
+  for (const isEntering of [false, true]) {
+    const starting = fight.init(waves, MAP, shares, 1);
+    fight.inspire([[11011, 30]]);
+    if (isEntering) await vi.waitUntil(() => entries.mock.calls.length > 0);
+    fight.exitFight();
+    expect([await whileRunning(starting), yd3Mgr.getCurShowScene()]).toEqual([false, null]);
+  }
   expect(await whileRunning(fight.init(waves, MAP, shares, 1))).toBe(true);
   // What was bought for the run before does not count in this one.
   const { baseData } = ecsCtrl.getSelfTeam()[0]![EAFCompType.Fighter]!;
