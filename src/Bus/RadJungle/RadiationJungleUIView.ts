@@ -187,13 +187,16 @@ function drawBoss(cell: BossCell, item: JungleEntry): void {
   cell.openTip.text = item.openTip;
   cell.rad_add.text = item.rad_add;
   const boss = m.RadJungle_m.getAllRBMapOneData(item.id);
-  if (!boss) return;
-  const { team_num, boss_alive, boss_now_hp, boss_init_hp, cool_time } = boss;
-  const isAlive = boss_alive === 1;
+  const isAlive = boss?.boss_alive === 1;
+  // Before the first reply, nobody knows who is dead.
+  cell.if_dead.visible = cell.count_down.visible = !!boss && !isAlive;
+  if (!boss) {
+    cell.hpPro.fill = 0;
+    return;
+  }
+  const { team_num, boss_now_hp, boss_init_hp, cool_time } = boss;
   const percent = boss_init_hp > 0 ? Math.ceil((boss_now_hp / boss_init_hp) * 100) : 0;
   cell.bossPerson.text = `${team_num}`;
-  cell.if_dead.visible = !isAlive;
-  cell.count_down.visible = !isAlive;
   cell.count_down.text = FormatUtil.showHMS(cool_time);
   cell.hpProVal.text = isAlive ? `${percent}%` : '';
   cell.hpPro.fill = percent / 100;

@@ -108,10 +108,12 @@ test('the page shows the bosses of one area, and entering needs tonics', async (
   expect(m.ecsCtrl.onEnterSafeMap).toHaveBeenCalledWith(7, false);
 });
 
-test('an area that is chosen before the replies stays on the page', async () => {
+test('an area that is chosen before the replies stays on the page, and until then no boss looks dead', async () => {
   client.line.hold();
   const { ui } = (await m.uiMgr.showUI(RadiationJungleUIView))!;
   press(ui.page2);
+  pass(400);
+  expect(ui.bossList.getCell(0)!.getChildByName('if_dead')!.visible).toBe(false);
   await client.line.release();
   pass(400);
   expect(textsOf(ui.bossList)).toEqual(expect.arrayContaining(['boss 2', '1%']));
