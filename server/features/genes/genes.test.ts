@@ -4,7 +4,7 @@ import { amountOf } from '#server/features/assets';
 import { bagOf, Delivery } from '#server/features/bag/index';
 import { sendMail } from '#server/features/mails';
 import { startTestServer } from '#server/testServer';
-import { GeneMsg, HeroMsg, MailMsg, type Pt_GeneMsg, ShopMsg, StageMsg } from '#src/proto';
+import { BagMsg, GeneMsg, HeroMsg, MailMsg, type Pt_GeneMsg, ShopMsg, StageMsg } from '#src/proto';
 import { geneRows } from './testRows';
 
 async function enterWithGenes() {
@@ -86,6 +86,7 @@ test('genes can be moved to the storage and back, and only low-star genes in the
   ).toBe(6);
   const { item_list } = await client.ask(GeneMsg.GeneResolveProto, { gene_id_list: [scorpion.id, spare.id, spare.id] });
   expect(item_list).toEqual([{ id: 200102, num: 5 }]);
+  expect((await client.pushed(BagMsg.ListenBagStorageProto)).goods_msg).toMatchObject([{ base_id: 200102, num: 25 }]);
 });
 
 test('a gift gives nothing when the materials of its automatically decomposed gene do not fit in the bag', async () => {

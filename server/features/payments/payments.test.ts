@@ -133,7 +133,7 @@ test('a supply card has no day more when the clocks are set back', async () => {
   vi.stubEnv('TZ', 'Europe/Berlin');
   onTestFinished(() => void vi.unstubAllEnvs());
   const { enter, clock } = await startTestServer(rows);
-  clock.now = new Date(2026, 9, 24, 5, 30).getTime();
+  clock.now = new Date(2026, 9, 23, 5, 30).getTime();
   const client = await enter('ann');
   const { order_id } = await client.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id: 201 });
   await client.ask(PaymentMsg.confirmOrder, { order_id });
