@@ -178,7 +178,7 @@ test('a new stage size reaches every open view, pooled ones included', async () 
   const Shop = makeView('FittingView', []);
   const views = [await m.uiMgr.showUI(Shop), await m.uiMgr.showUIAsync(Shop)];
   stage.size(750, 1600);
-  m.uiMgr.onResize();
+  m.gEventMgr.event('ResizeStage');
   expect(views.map((view) => view?.ui.height)).toEqual([1600, 1600]);
   stage.size(750, 1334);
   m.gPoolMgr.clearPool('FittingView');

@@ -82,8 +82,13 @@ test('gained attributes appear in five rows, disappear and can be shown again', 
   run(800);
   Toast.addProperty(texts);
   const [list] = onLayer(LayerType.GuideUILayer) as readonly unknown[] as readonly List[];
-  expect([list!.cells.length, list!.y]).toEqual([5, 1000]);
-  run(2300);
+  expect(list!.y).toBe(1000);
+  run(1200);
+  expect(
+    list!.cells.map(({ alpha }) => alpha),
+    'none leaves with the earlier ones',
+  ).toEqual([1, 1, 1, 1, 1]);
+  run(1100);
   expect(onLayer(LayerType.GuideUILayer)).toHaveLength(0);
 });
 

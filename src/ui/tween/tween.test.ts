@@ -17,7 +17,7 @@ test('the promise of a tween resolves after its callback, and never if it was cl
   const moved = TweenUtil.to(node, { x: 10 }, 100, caller, null, function (this: typeof caller) {
     calls.push(this.name);
   }).then(() => calls.push('then'));
-  void TweenUtil.to(other, { x: 10 }, 100, null, null, () => calls.push('cleared'));
+  void TweenUtil.to(other, { x: 10 }, 100, null, null, () => calls.push('cleared')).then(() => calls.push('resolved'));
   frame(50);
   TweenUtil.clearTween(other);
   frame(50);
