@@ -55,6 +55,7 @@ const promises: readonly [words: RegExp, values: (skill: Skill) => readonly unkn
     /(?:眩晕|中毒|流血|灼烧|沉默|变慢|冻结|再生|嘲讽.*?|持续|潜伏)([\d.]+)秒/g,
     (skill) => statesOf(skill).map(({ duration }) => duration),
   ],
+  [/([\d.]+)秒内/g, (skill) => statesOf(skill).map(({ duration }) => duration)],
   [/(?:攻击|防御|暴击率|格挡率|伤害)(?:提高|降低)([\d.]+)%/g, (skill) => statesOf(skill).map(amountOf)],
 ];
 

@@ -20,7 +20,7 @@ test('every picture that a scene, a prefab or a table names exists', () => {
   expect(missing).toEqual([]);
 });
 
-test('the login scenes use only pictures that are loaded before them', () => {
+test('the login scenes use no pictures of the atlases that are loaded after them', () => {
   const early = Object.values<string[]>(JSON.parse(read('fileconfig_login.json'))).flat();
   for (const scene of [
     'loading/LoadingView',
