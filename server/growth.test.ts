@@ -13,10 +13,12 @@ import { World } from '#server/game/World';
 import { madeUpBody, playersRequests, seededPick } from '#server/madeUpRequests';
 import { startTestServer } from '#server/testServer';
 import { gmOrderOf } from '#src/config/gmLine';
-import { replyClass, requestClass } from '#src/proto';
+import { type Requests, replyClass, requestClass } from '#src/proto';
 
 /** How often each request is sent in a round. */
 const TIMES = 16;
+/** Far more than any list may hold. */
+const MANY = 1000;
 const ROUNDS = { least: 4, most: 12 };
 /** A list that grows in so many rounds, one after another, is watched further. */
 const SUSPICIOUS = 3;
@@ -106,10 +108,10 @@ test('no request can be repeated until the saved game outgrows every bound', { t
 
   let count = 0;
   const tablesOf = new Map<number, readonly string[]>();
-  const succeeded = new Map<number, object[]>();
-  function bodyFor(id: ReturnType<typeof playersRequests>[number]): object {
+  const succeeded = new Map<keyof Requests, { readonly player: Player; readonly body: object }[]>();
+  function bodyFor(id: keyof Requests): object {
     const before = succeeded.get(id) ?? [];
-    if (before.length > 0 && pick([true, false])) return pick(before);
+    if (before.length > 0 && pick([true, false])) return pick(before).body;
     const tables = tablesOf.get(id) ?? [];
     const sent = (key: string) => known.get(key) ?? ODD;
     return madeUpBody(`Cs_${id}`, pick, (field, type) => {
@@ -122,21 +124,22 @@ test('no request can be repeated until the saved game outgrows every bound', { t
     });
   }
 
+  function send(id: keyof Requests, player: Player, body: object): void {
+    clock.now += 1100;
+    if (++count % 50 === 0) passSecond(game);
+    try {
+      learn(subjectOf(id), handlerOf(id)!.run(player, requestClass(id).decode(requestClass(id).encode(body as never))));
+      succeeded.set(id, [...(succeeded.get(id) ?? []), { player, body }].slice(-5));
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+    }
+  }
+
   function sendEverything(): void {
     for (const id of playersRequests().flatMap((one) => range(TIMES).map(() => one))) {
-      clock.now += 1100;
-      if (++count % 50 === 0) passSecond(game);
       const body = bodyFor(id);
       tablesRead();
-      try {
-        learn(
-          subjectOf(id),
-          handlerOf(id)!.run(pick(players), requestClass(id).decode(requestClass(id).encode(body as never))),
-        );
-        succeeded.set(id, [...(succeeded.get(id) ?? []), body].slice(-5));
-      } catch (error) {
-        if (!(error instanceof Refusal)) throw error;
-      }
+      send(id, pick(players), body);
       tablesOf.set(id, [...new Set([...tablesRead().slice(-2), ...(tablesOf.get(id) ?? [])])].slice(0, 4));
     }
   }
@@ -155,6 +158,19 @@ test('no request can be repeated until the saved game outgrows every bound', { t
     sizes = now;
   }
   expect(suspects()).toEqual([]);
+
+  /** Repeats a request that has succeeded, and returns the lists that grow nearly each time. */
+  function grownBy(id: keyof Requests, times: number): string[] {
+    const { player, body } = succeeded.get(id)!.at(-1)!;
+    const before = sizesIn(owners);
+    for (const _ of range(times)) send(id, player, body);
+    return [...sizesIn(owners)].flatMap(([place, size]) =>
+      size - (before.get(place) ?? 0) > times / 4 ? `${id}: ${place}` : [],
+    );
+  }
+  // In the rounds above, one request may delete what another adds.
+  const endless = [...succeeded.keys()].flatMap((id) => (grownBy(id, TIMES).length > 0 ? grownBy(id, MANY) : []));
+  expect(endless).toEqual([]);
   expect([...sizes].filter(([place, size]) => place.startsWith('the text') && size >= LONG_TEXT.length)).toEqual([]);
   expect(log).not.toHaveBeenCalled();
 });
