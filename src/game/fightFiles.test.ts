@@ -97,6 +97,16 @@ test.each([
   expect(m.uiMgr.isShowing(WaitChangeUIView)).toBe(false);
 });
 
+test('the popup of a search for an opponent is all that covers the screen until the reply', async () => {
+  const { line, idle } = client;
+  line.hold();
+  void m.arena_m.showPopup(ArenaPanel.matching);
+  await vi.waitFor(() => expect(line.bodies(ArenaMsg.REQ_START_PP)).toHaveLength(1));
+  expect([m.uiMgr.isShowing('ArenaPopup'), m.uiMgr.isShowing(WaitChangeUIView)]).toEqual([true, false]);
+  line.release();
+  await idle();
+});
+
 const timeOut = (): void => {
   const [onTimeOut] = vi.mocked(setTimeout).mock.calls.findLast(([, ms]) => ms === 10_000)!;
   onTimeOut();

@@ -177,7 +177,8 @@ export function prepareFights(): void {
   let covering: RequestRecord | undefined;
   netMgr.prepare = sendPrepared;
   netMgr.sent.add((record) => {
-    if (!fightOf(record) || m.uiMgr.isShowing(WaitChangeUIView)) return;
+    // The popup of a search covers the screen already, and says what the player waits for.
+    if (!fightOf(record) || m.uiMgr.isShowing(WaitChangeUIView) || m.uiMgr.isShowing(ArenaPopup)) return;
     covering = record;
     void m.YMain.showChangeWait();
     // After a login that resumes a fight, there is nothing to see before the server lets the player in.
