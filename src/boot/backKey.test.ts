@@ -3,15 +3,18 @@ import { setManagers } from '#src/framework/testManagers';
 import { catchBackKey, showExitDialog } from './backKey';
 
 const back = vi.fn();
-const listen = vi.fn();
+const execFunc = vi.fn();
+let page: EventTarget;
 const DESKTOP = 'Mozilla/5.0 (X11; Linux x86_64)';
 const PHONE = 'Mozilla/5.0 (Linux; Android 14) Mobile';
 
 beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers({ toFake: ['setTimeout'] });
-  vi.stubGlobal('addEventListener', listen);
-  vi.stubGlobal('history', { state: null, length: 2, back });
+  page = new EventTarget();
+  vi.stubGlobal('addEventListener', page.addEventListener.bind(page));
+  const pushState = (state: object) => Object.assign(history, { state });
+  vi.stubGlobal('history', { state: null, length: 2, back, pushState });
 });
 
 test.each([
@@ -25,10 +28,14 @@ test.each([
 });
 
 test.each([
-  ['a computer', DESKTOP, false],
-  ['a phone', PHONE, true],
-])('Back on %s', (_, userAgent, isCaught) => {
+  ['a computer leaves the page', DESKTOP, false],
+  ['a phone asks first, from the first touch on', PHONE, true],
+])('Back on %s', (_, userAgent, asks) => {
   vi.stubGlobal('navigator', { userAgent, maxTouchPoints: 0 });
+  setManagers({ env: { execFunc } });
   catchBackKey();
-  expect(listen.mock.calls.length > 0).toBe(isCaught);
+  page.dispatchEvent(new Event('pointerup'));
+  expect(history.state).toEqual(asks ? { catchesBack: true } : null);
+  page.dispatchEvent(new Event('popstate'));
+  expect(execFunc.mock.calls).toEqual(asks ? [['exitDialog']] : []);
 });

@@ -60,7 +60,7 @@ test.each([
   expect(type.decode(bytes(wire))).toMatchObject(body);
 });
 
-test('every message can be encoded and decoded by id', () => {
+test('every message can be encoded and decoded', () => {
   for (const name of Object.keys(skarnvel_pt)) {
     const type = messageType(name);
     const body = type.create(sample(name));

@@ -75,7 +75,7 @@ test('a window blocks clicks on nodes below it, unless mouseThrough lets them pa
 
 test('a node is not hit where a clip or a mask hides it', () => {
   const node = stage.addChild(pad('node', 0, NodeEvent.CLICK));
-  node.scrollRect = { x: 50, y: 0, width: 50, height: 100 };
+  node.scrollRect = { x: 20, y: 0, width: 40, height: 100 };
   click(10);
   click(60);
   expect(taken()).toEqual(['node click']);

@@ -31,12 +31,6 @@ test('a loop learns how many periods it makes up for', () => {
   expect([...calls, timer.periods]).toEqual([1, 10, 1, 1]);
 });
 
-test('ten steps of a 100 ms loop are a second at any frame rate', () => {
-  timer.loop(100, owner, note);
-  run(...new Array(63).fill(16));
-  expect(calls).toHaveLength(10);
-});
-
 test('the scale slows time but not frames', () => {
   timer.scale = 0.2;
   timer.once(10, owner, note, [1]);

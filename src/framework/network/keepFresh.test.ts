@@ -17,7 +17,7 @@ test('daily counts start again at 05:00 without a new login', async () => {
   const counts = () => [
     dungons.challenge.challenge_num,
     dungeons_exp_m.challenge.challenge_num,
-    arena_m.arenaItem.challengeDatas.challenge_num,
+    arena_m.arenaItem.challengeDatas.buy_num,
     GuildHallView.hall?.currency_times,
     m.guild_m.state.shop?.shop_list[0]?.bug_sum,
   ];
@@ -31,8 +31,17 @@ test('daily counts start again at 05:00 without a new login', async () => {
   await dungons.send_ChallengeNum();
   await guild_m.model.requestHallDonate(1);
   await guild_m.model.requestGuildShopbuy(m.guild_m.state.shop!.shop_list[0]!.shop_id);
-  const [battles, , , donations, goods] = counts();
-  expect([battles === fresh[0], donations, goods]).toEqual([false, 1, fresh[4]! - 1]);
+  expect(await dungeons_exp_m.send_EnterBattle(1, 1)).toBe(true);
+  await dungeons_exp_m.send_Fight_over();
+  await arena_m.send_BuyChallenge();
+  const [battles, runs, purchases, donations, goods] = counts();
+  expect([battles === fresh[0], runs, purchases, donations, goods]).toEqual([
+    false,
+    fresh[1]! - 1,
+    1,
+    1,
+    fresh[4]! - 1,
+  ]);
 
   server.clock.now = nextGameDay(server.clock.now) + 1000;
   vi.setSystemTime(server.clock.now);

@@ -23,6 +23,7 @@ export class TestRequest {
   readonly headers: Record<string, string> = {};
   onload: ((event: object) => void) | null = null;
   onerror: ((event: object) => void) | null = null;
+  private hasEnded = false;
 
   open(_method: string, url: string): void {
     this.url = url;
@@ -38,14 +39,22 @@ export class TestRequest {
   }
 
   respond(reply: unknown, status = 200): void {
+    this.end();
     this.status = status;
     this.response = typeof reply === 'string' ? reply : JSON.stringify(reply);
     this.onload?.({});
   }
 
   fail(): void {
+    this.end();
     this.status = 0;
     this.onerror?.({});
+  }
+
+  /** Otherwise a test could answer an old request, where it expects the client to send another. */
+  private end(): void {
+    if (this.hasEnded) throw new Error(`${this.url} was answered before`);
+    this.hasEnded = true;
   }
 }
 

@@ -82,25 +82,36 @@ test('an unused resource is freed 10 s after its release, unless it is used or l
   resMgr.stop();
 });
 
-test('a load with a loading view completes once its files have loaded and the view is hidden', async () => {
+test.each([
+  ['after', ['full', 'hidden', 'done']],
+  ['before', ['hidden', 'full', 'done']],
+])('a load completes once if its loading view is hidden %s the files have loaded', async (when, order) => {
+  const log: string[] = [];
   let shown = true;
+  const hide = () => {
+    log.push('hidden');
+    shown = false;
+    for (let times = 0; times < 2; times++) m.gEventMgr.event('UI_HIDED', { typeKey: 'View' });
+  };
   const view = { onUpdateUI: vi.fn(), isShow: () => shown };
   setManagers({ uiMgr: { showUIAsync: async () => view, freeUI: vi.fn() } });
   class Loading extends UIBaseComp {
     static readonly _name = 'Loading';
   }
-  const done = vi.fn();
   await finish((loaded) => {
-    view.onUpdateUI.mockImplementation(({ progress }: { progress: number }) => progress === 1 && loaded());
-    resMgr.loadWithShow('a.txt', done, Loading);
+    view.onUpdateUI.mockImplementation(({ progress }: { progress: number }) => {
+      if (progress === 1) {
+        log.push('full');
+        loaded();
+      } else if (when === 'before') {
+        hide();
+      }
+    });
+    resMgr.loadWithShow('a.txt', () => log.push('done'), Loading);
   });
-  stage.update(1);
   ResMgr.onLoadingAnimEnd.dispatch({});
-  expect(done).not.toHaveBeenCalled();
-  shown = false;
-  m.gEventMgr.event('UI_HIDED', { typeKey: 'View' });
-  m.gEventMgr.event('UI_HIDED', { typeKey: 'View' });
-  expect(done).toHaveBeenCalledOnce();
+  if (when === 'after') hide();
+  expect(log).toEqual(order);
 });
 
 test('the bar of a loading view is full only when the loaded pictures can be drawn', async () => {
@@ -138,6 +149,8 @@ test('a group lists its files in the order of the resources', async () => {
 test('files are preloaded one at a time, only while the loader is idle, and freed at once', async () => {
   const groups = new Manifest();
   groups.afterStart();
+  groups.updateEngineLoadCount(0);
+  groups.updateEngineLoadCount(1);
   groups.addFreeLoadUrl('a.txt');
   groups.addFreeLoadUrl('b.txt');
   expect(fetched).toEqual([]);

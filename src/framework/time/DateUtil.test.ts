@@ -79,14 +79,13 @@ test('a countdown ends at 0, whatever it starts from', () => {
 });
 
 test('dates relative to today follow the server time', () => {
-  vi.useFakeTimers({ toFake: ['Date'] });
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2021, 0, 12, 4) });
   // A Friday.
-  vi.setSystemTime(new Date(2021, 0, 22, 6));
-  DateUtil.setServerTime(Date.now());
+  DateUtil.setServerTime(new Date(2021, 0, 22, 6).getTime());
   const hour = DateUtil.MS_PER_HOUR;
   expect(DateUtil.getTimeTo(5)).toBe(23 * hour);
   expect(DateUtil.getTimeInADay(29)).toBe(-23 * hour);
-  expect(DateUtil.getTodayTick('07:00:00') - Date.now()).toBe(hour);
+  expect(DateUtil.getTodayTick('07:00:00') - DateUtil.serverTime).toBe(hour);
   expect([5, 0].map((day) => DateUtil.getPreXDayDate(day).getDate())).toEqual([15, 17]);
   expect([5, 0].map((day) => DateUtil.getNxtXDayDate(day).getDate())).toEqual([22, 24]);
   expect(new Date(DateUtil.getLastSundayTime()).getDate()).toBe(24);

@@ -243,7 +243,9 @@ describe('touch', () => {
     drag(290, 240, 190, 140);
     stage.update(16);
     drag(70);
-    expect(list.selectedIndex).toBe(-1);
+    const stopped = list.scrollBar!.value;
+    stage.update(16);
+    expect([list.selectedIndex, list.scrollBar!.value]).toEqual([-1, stopped]);
     drag(290, 240, 190, 140);
     let [before, value] = [0, list.scrollBar!.value];
     while (value - before > 0.6) {

@@ -162,6 +162,7 @@ it('ComboBox opens above all, takes a choice and closes on a press elsewhere', (
   const changed = vi.fn();
   const combo = stage.addChild(Object.assign(new ComboBox().size(200, 40).pos(100, 100), { labels: '甲,乙,丙' }));
   combo.on(NodeEvent.CHANGE, null, changed);
+  stage.addChild(new Button().size(200, 120).pos(100, 140));
   tap(combo);
   stage.update(16);
   expect(combo.isOpen).toBe(true);

@@ -61,7 +61,8 @@ it('a tall picture makes its line higher, and the text beside it is centred', ()
   expect(height).toBe(40);
   const [text, image] = pieces;
   expect(image).toMatchObject({ x: 20, y: 0, width: 40, height: 40 });
-  expect(text!.y).toBeGreaterThan(0);
+  // The text is 22 points high.
+  expect(text!.y).toBe((40 - 22) / 2);
 });
 
 it('a link has an area on every line that it touches', () => {

@@ -66,6 +66,7 @@ test('a packed prefab is read as a sprite tree, and its clones share the mesh bu
   expect(model.animator?.linkSprite('hand', sword)).toBe(true);
   model.animator?.play('jump', 0, 1);
   expect(sword.transform.position.toArray()).toEqual([0.5, 3, 0]);
+  expect(other.find('d3Model')!.animator!.avatar!.bones.get('hips')!.position.y).toBe(1);
   model.animator?.unlinkSprite(sword);
   expect(sword.transform.position.toArray()).toEqual([0, 0, 0]);
 });
