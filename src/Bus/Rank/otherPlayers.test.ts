@@ -24,8 +24,8 @@ test('the achievement board lists the player among the bots', async () => {
   const { score, rank_id, role_list } = await ask(RaceMsg.ranking, { id: 105 });
 
   expect(score).toBe(120);
-  expect(rank_id).toBeGreaterThan(0);
   expect(role_list.length).toBeGreaterThan(10);
+  expect(role_list[rank_id - 1]).toMatchObject({ role_id: player.id, score });
 });
 
 test('bots in guilds and teams accept a friend', async () => {

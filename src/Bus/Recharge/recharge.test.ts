@@ -13,6 +13,7 @@ const rows: FixtureRows = {
   cfg_recharge: [
     { id: 101, type: money, charge_count: 99, gain: 60, first: 60, rebate: 5, good_name: '钻石', unit_name: '颗' },
     { id: 102, type: money, charge_count: 600, gift: [[7, 1]] },
+    { id: 103, type: money, charge_count: 600 },
     { id: 501, type: firstMoney, charge_count: 600 },
   ],
 };
@@ -32,8 +33,8 @@ test('a product counts as bought whether it was bought before or after the login
   cache.updateFirstOne(102);
   expect(first(), 'what was bought before the login stays bought').toEqual([false, false, false, true]);
   expect([cache.isFirst(all), new RechargeCache().isFirst(all)]).toEqual([false, true]);
-  cache.updateFirstInfo(all, [101, 102, 501]);
-  expect(first(), 'and what was bought while the connection was lost').toEqual([false, false, false, false]);
+  cache.updateFirstInfo(all, [101, 102, 103]);
+  expect(cache.isFirst(money, 103), 'and so does what was bought while the connection was lost').toBe(false);
 });
 
 test('a payment goes through the channel if it takes payments, and otherwise through the server', async () => {

@@ -138,11 +138,13 @@ test('the red dot goes out when a run begins, and does not return the next day',
 
 test('a player whose run is reset at 05:00 is told so and led home', async () => {
   await enter();
-  const ask = vi.spyOn(m.common_tips, 'showTipsDialog').mockResolvedValue(undefined);
   await client.gm('pass_time 1');
   m.gEventMgr.event(NEW_DAY_EVENT);
   await client.idle();
-  expect(ask).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ content: '副本重置' }));
+  expect(showTipsDialog).toHaveBeenCalledExactlyOnceWith(expect.objectContaining({ content: '副本重置' }));
+  showTipsDialog.mock.lastCall![0].sureBtn.cb();
+  await settle(1);
+  expect(isHome()).toBe(true);
 });
 
 test('the last stage ends the run; a patrol follows, with a battle and a finish for diamonds', async () => {

@@ -74,6 +74,9 @@ test('a hero dropped near another position moves there, and the end of a drag do
   expect(requests()).toEqual([]);
   drag(box_pos1, right + 30, down + 30);
   expect(requests()).toEqual([[TacticsMsg.CS_TATICS_POS_CHANGE, { tactics_id: 101, pos1: 1, pos2: 3 }]]);
+  drag(box_pos1, 20, 0);
+  await new Promise(setImmediate);
+  expect(m.uiMgr.isShowing(TacticsChangeView)).toBe(false);
   press(box_pos1);
   await vi.waitFor(() => expect(m.uiMgr.isShowing(TacticsChangeView)).toBe(true));
 });

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { List } from '#engine';
 import { openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { childrenOf } from '#src/ui/children';
 import { TeamUIView } from './TeamUIView';
 import type { MemberItem, MemberSlot } from './teamItems';
 
@@ -51,6 +52,9 @@ test('only the captain has the buttons, and an empty place invites players', asy
     '邀请入队',
   ]);
   expect([box_captain.visible, txt_captainOnly.visible]).toEqual([true, false]);
+  const invite = vi.spyOn(m.team_m, 'showCanInvitePlayers').mockResolvedValue();
+  press(childrenOf(list_members.getCell(2)!).btn);
+  expect(invite).toHaveBeenCalledOnce();
   m.team_m.model.isCaptain = false;
   view.updateTeamMemberList(slots);
   expect([box_captain.visible, txt_captainOnly.visible]).toEqual([false, true]);

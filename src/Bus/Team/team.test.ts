@@ -4,7 +4,7 @@ import { second } from '#server/game/moments';
 import type { TestClient } from '#server/testServer';
 import { groupPVPCopyId } from '#src/config/groupPvp';
 import { MIDNIGHT_EVENT, NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
-import { type Client, openClient, override } from '#src/game/testClient';
+import { type Client, openClient, override, pass } from '#src/game/testClient';
 import { TeamMsg } from '#src/proto';
 import { TeamConst } from './TeamConst';
 
@@ -195,6 +195,9 @@ test('recruiting messages need a pause after the last one sent', async () => {
   await team_m.sendToWorld();
   await team_m.sendToWorld();
   expect(client.toast.mock.calls).toEqual([['距离上次发言不足5秒']]);
+  pass(5000);
+  await team_m.sendToWorld();
+  expect(client.toast).toHaveBeenCalledOnce();
 });
 
 test('an applicant sees a tip after a refusal and can apply again, and the team button after an acceptance', async () => {

@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import type { Button, DisplayNode } from '#engine';
 import { Box, hitTest, runCallback, set, stage } from '#engine';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { EquipMsg } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
 import type { DetailsView } from './DetailsView';
 import type { DetailPrefab } from './detailTypes';
@@ -159,6 +160,7 @@ describe('a tip that loads slowly', () => {
 
   it('adds nothing to the next tip', async () => {
     override({ bag_m: { getStackById: () => ({ refine_attr: [], high_arr: [] }) as never } });
+    client.line.stubReply(EquipMsg.CS_GET_PET_OVERTIME, { is_activity: 1, time: 60 });
     client.line.hold();
     void open(({ bag }) => bag(10, 1));
     await new Promise(setImmediate);

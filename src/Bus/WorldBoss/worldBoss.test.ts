@@ -210,7 +210,10 @@ test('a refused entry leaves the player in the camp, which closes after two minu
   client.line.stubReply(WorldBossMsg.leave, 1);
   m.uiMgr.hideUI(WorldBossSafeZoneUIView);
   await m.uiMgr.showUI(WorldBossSafeZoneUIView);
-  pass(120_100);
+  pass(119_900);
+  await client.idle();
+  expect(m.main_m.showMainScene).not.toHaveBeenCalled();
+  pass(200);
   await client.idle();
   expect(m.main_m.showMainScene).toHaveBeenCalledOnce();
 });

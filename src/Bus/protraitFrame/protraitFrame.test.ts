@@ -41,8 +41,10 @@ test('an activated frame is put into use a second later', async () => {
   ]);
   const done = proxy.activeExteriorReq(202);
   await vi.waitFor(() => expect(cache.frameActivedList).toEqual([201, 202]));
+  timer.update(900);
+  await client.idle();
   expect([cache.usedFrameId, m.bag_m.getNumByTabId(FRAME)]).toEqual([201, 0]);
-  timer.update(1000);
+  timer.update(100);
   await done;
   expect([m.YMain.headFrame, changed.mock.calls]).toEqual([202, [[202]]]);
   await proxy.saveUseReq(202);
