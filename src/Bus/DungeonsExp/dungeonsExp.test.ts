@@ -126,9 +126,13 @@ test('the last price applies beyond the list, in red if the player cannot afford
   client.line.stubReply(ExpDungeonMsg.challenges, { ...counts });
   m.dungeons_exp_m.displayRedDot();
   await vi.waitFor(() => expect(m.dungeons_exp_m.challenge.buy_num).toBe(5));
-  m.dungeons_exp_m.popupBuyDialog();
-  const [dialog] = vi.mocked(m.common_tips.showTipsDialog).mock.lastCall ?? [];
-  expect(dialog?.content).toContain("[color='#FD3F3F']50[-]");
+  const question = () => {
+    m.dungeons_exp_m.popupBuyDialog();
+    return vi.mocked(m.common_tips.showTipsDialog).mock.lastCall?.[0].content;
+  };
+  expect(question()).toContain("[color='#FD3F3F']50[-]");
+  vi.spyOn(m.YMain, 'Diamond', 'get').mockReturnValue(50);
+  expect(question()).toContain("[color='#2CE402']50[-]");
 });
 
 test('extra experience needs diamonds, by the check of the client and of the server', async () => {

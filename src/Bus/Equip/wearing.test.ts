@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { stage } from '#engine';
-import { bagOf, giveItems } from '#server/features/bag/index';
+import { bagOf, giveItems, takeItems } from '#server/features/bag/index';
 import { wornBy } from '#server/features/equipment/worn';
 import { attributesOf } from '#server/features/heroes/attributes';
 import { heroesOf } from '#server/features/heroes/Hero';
@@ -111,9 +111,15 @@ test('a mecha that was never refined has a red dot when the bag holds the cost',
   const kind = pieces().find(({ parts }) => parts === EquipPart.Mecha)!.id;
   wornBy(player, hero).set(EquipPart.Mecha, { id: player.game.nextId(), kind, count: 1 });
   await unlock(ViewIdConst.UI_EQUIP, ViewIdConst.UI_MECHA);
-  giveItems(player, m.st.getItemEquipRefineData(kind)!.item);
+  const { item: cost } = m.st.getItemEquipRefineData(kind)!;
+  takeItems(
+    player,
+    cost.map(([id]) => [id, bagOf(player).count(id)]),
+  );
   await idle();
-
+  expect(m.mecha.checkHasMechaByHid(hero.id, [])).toBe(false);
+  giveItems(player, cost);
+  await idle();
   expect(m.mecha.checkHasMechaByHid(hero.id, [])).toBe(true);
 });
 

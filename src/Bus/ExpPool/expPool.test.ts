@@ -2,7 +2,8 @@ import { setImmediate as nextTurn } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Button, type DisplayNode, NodeEvent, stage } from '#engine';
 import { takeItems } from '#server/features/bag/index';
-import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
+import { EquipPart } from '#src/config/itemKinds';
+import { type Client, openClient, openDevelopedClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { ShopMsg } from '#src/proto';
 import { ExpPoolExpBabyView } from './ExpPoolExpBabyView';
 import { ExpPoolExpCardView } from './ExpPoolExpCardView';
@@ -23,7 +24,6 @@ function haveHeroes(...grades: number[]): void {
 }
 
 const counts: Record<number, number> = {};
-const worn = new Set<number>();
 const levelUp = vi.fn();
 const floating = vi.fn();
 
@@ -35,7 +35,6 @@ let client: Client;
 beforeEach(async () => {
   vi.clearAllMocks();
   Object.assign(counts, { [CARD]: 0, [LOOSE_CARD]: 0, [PET]: 0 });
-  worn.clear();
 
   client = await openClient({
     cfg_general: [
@@ -67,7 +66,6 @@ beforeEach(async () => {
     YMain: { expPool: 500, getExpPoolMax: () => 1000 },
     role_m: { RoleUpateRank: levelUp },
     bag_m: { getBagNumByItemId: (id) => counts[Number(id)] ?? 0, useBagItem: vi.fn() },
-    equip_m: { isWearByPart: (hid) => worn.has(Number(hid)), getEquipUIData: async () => true },
     common_tips: { showNoBgTips: floating },
     main_m: { noField: true },
     military: { showMilitaryView: vi.fn() },
@@ -75,10 +73,7 @@ beforeEach(async () => {
   vi.spyOn(m.bag_m, 'getBagItemByItemId').mockImplementation(
     (id) => (counts[Number(id)] ? { id: 1000 + Number(id), tab_id: id } : null) as never,
   );
-  vi.spyOn(m.equip_m, 'wear').mockImplementation(async (_, hid) => {
-    worn.add(Number(hid));
-    return true;
-  });
+  vi.spyOn(m.equip_m, 'wear');
   vi.spyOn(m.shop.model, 'requestBuyGoods').mockResolvedValue(false);
 });
 
@@ -156,29 +151,29 @@ test('at the highest level of a rank the button opens the rank page, and empty p
   ]);
 });
 
-test('cards can be bought and used, and those not for sale are listed only if the bag has them', async () => {
+test('cards not for sale are listed only if the bag has them', async () => {
   const { list } = (await m.uiMgr.showUI(ExpPoolExpCardView))!.ui;
-  const use = (place: number) => child(list.getCell(place)!, 'btn_use') as Button;
-  expect([list.array.length, use(0).label, textsOf(list.getCell(0)!)]).toEqual([
-    1,
-    '购  买',
-    expect.arrayContaining(['150%']),
-  ]);
-  vi.mocked(m.shop.model.requestBuyGoods).mockResolvedValueOnce(true);
-  press(use(0));
-  expect(m.shop.model.requestBuyGoods).toHaveBeenCalledWith(8);
-  Object.assign(counts, { [CARD]: 1, [LOOSE_CARD]: 1 });
-  await nextTurn();
-  pass(20);
-  expect([list.array.length, use(0).label]).toEqual([2, '使  用']);
-  press(use(0));
-  expect(m.bag_m.useBagItem).toHaveBeenCalledWith(0, { id: 1000 + CARD, tab_id: CARD });
-  counts[CARD] = 0;
+  expect([list.array.length, textsOf(list.getCell(0)!)]).toEqual([1, expect.arrayContaining(['150%'])]);
+  counts[LOOSE_CARD] = 1;
   bagChanged(LOOSE_CARD);
-  expect(client.showTip).not.toHaveBeenCalled();
-  bagChanged(CARD);
-  bagChanged(CARD);
-  expect(client.showTip.mock.calls).toEqual([['使用成功']]);
+  expect(list.array).toHaveLength(2);
+});
+
+test('a card can be bought and then used', async () => {
+  const { player, idle, tips } = await openDevelopedClient();
+  const { list } = (await m.uiMgr.showUI(ExpPoolExpCardView))!.ui;
+  takeItems(player, [[TRAINING_CARD, m.bag_m.getNumByTabId(TRAINING_CARD)]]);
+  await idle();
+  const tap = async () => {
+    pass(400);
+    const button = child(list.getCell(0)!, 'btn_use') as Button;
+    press(button);
+    await idle();
+    pass(20);
+    return [button.label, m.bag_m.getNumByTabId(TRAINING_CARD)];
+  };
+  expect([await tap(), tips()]).toEqual([['使  用', 1], []]);
+  expect([await tap(), tips()]).toEqual([['购  买', 0], ['使用成功']]);
 });
 
 test('an item from elsewhere does not count as the result of a refused request', async () => {
@@ -197,24 +192,30 @@ test('an item from elsewhere does not count as the result of a refused request',
   expect(m.equip_m.wear).not.toHaveBeenCalled();
 });
 
-test('a bought pet is put on the hero chosen last', async () => {
-  const shown = m.equip_m.curHid;
+test('a bought pet is put on the hero chosen last, until all have one', async () => {
+  const { line, idle } = await openDevelopedClient();
   const pool = await openPool();
-  expect(pool.btnList.array).toHaveLength(2);
+  const shown = m.equip_m.curHid;
   const { list } = (await m.uiMgr.showUI(ExpPoolExpBabyView))!.ui;
-  const give = (place: number) => press(child(list.getCell(place)!, 'btn_use'));
+  const give = (place: number) => {
+    pass(400);
+    press(child(list.getCell(place)!, 'btn_use'));
+  };
+  const havePets = () => m.role_m.getLineUpIds().map((hid) => m.equip_m.isWearByPart(hid, EquipPart.Pet));
+  expect(pool.btnList.array).toHaveLength(2);
+  line.hold();
   give(0);
   give(1);
-  counts[PET] = 1;
-  bagChanged(PET);
-  await nextTurn();
-  expect([[...worn], list.array.length]).toEqual([[2], 1]);
-  pass(20);
-  give(0);
-  await nextTurn();
-  expect([[...worn], list.array.length, pool.btnList.array]).toEqual([
-    [2, 1],
-    0,
+  await line.release();
+  await idle();
+  expect([havePets(), list.array.length]).toEqual([[false, true, false, false, false], 4]);
+  for (let left = 4; left > 0; left--) {
+    give(0);
+    await idle();
+  }
+  expect([havePets(), list.array, pool.btnList.array]).toEqual([
+    Array(5).fill(true),
+    [],
     [expect.objectContaining({ id: 390603 })],
   ]);
   expect(m.equip_m.curHid, 'the equipment page keeps its hero').toBe(shown);

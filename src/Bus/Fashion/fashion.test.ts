@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { takeItems } from '#server/features/bag/index';
 import type { TestClient } from '#server/testServer';
 import type { FixtureRows } from '#src/config/fixture';
 import type { Pair } from '#src/config/rows/Row';
@@ -149,10 +150,8 @@ test('footprints and fashions count for the same collection bonus', async () => 
 });
 
 test('activating without the material shows a tip', async () => {
-  await m.fashion_m.ActiveFashion(hid, 102);
-  await m.fashion_m.ActiveFashion(5, 101);
-  expect(client.showTip.mock.calls).toEqual([
-    ['too little', 26, true],
-    ['too little', 26, true],
-  ]);
+  takeItems(client.player, [[COAT, m.bag_m.getNumByTabId(COAT)]]);
+  await client.idle();
+  await m.fashion_m.ActiveFashion(hid, 101);
+  expect(client.showTip.mock.calls).toEqual([['too little', 26, true]]);
 });

@@ -126,7 +126,7 @@ test('the wardrobe asks for confirmation before it spends materials', async () =
   pass(40);
   press(childBoxList.getCell(1)!);
   const [{ content, sureBtn }] = showTipsDialog.mock.lastCall!;
-  expect(content).toContain('【pattern】*1');
+  expect([content, activate.mock.calls]).toEqual([expect.stringContaining('【pattern】*1'), []]);
   sureBtn.cb();
   expect(activate).toHaveBeenCalledWith(HERO, 102);
 });

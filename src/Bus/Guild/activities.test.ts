@@ -143,6 +143,9 @@ test('a member cheers, the guild ranks first, and the defeated boss pays and res
 
   await wait(70);
   expect(offer, 'it pays once a day').not.toHaveBeenCalled();
+  await m.guild_m.showGuildBossView();
+  await client.idle();
+  expect(m.guild_m.state.bosses).toContainEqual(expect.objectContaining({ boss_id: BOSS, type: BossState.open }));
 });
 
 test('a boss that the server announces is offered, and lights the dots', async () => {

@@ -124,7 +124,7 @@ test('an expelled member sees a dialog only if a guild page is open', async () =
   expect([m.guild_m.isGuild, m.guild_m.guildLv]).toEqual([true, 2]);
   await client.push(GuildMsg.summary, { res, faction_lv: 3 });
   expect(m.guild_m.guildLv, 'the hall was raised').toBe(3);
-  await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 0, state: 1 });
+  await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 0, state: 2 });
   expect(m.common_tips.showTipsDialog, 'nobody is disturbed elsewhere').not.toHaveBeenCalled();
   override({ uiMgr: { isShowing: (view) => (typeof view === 'string' ? view : view._name) === 'GuildSystemView' } });
   await client.push(GuildMsg.SC_GUILD_STATE, { res, faction_id: 7, position: 4, faction_lv: 2 });

@@ -67,12 +67,12 @@ test('nothing can be claimed after the end of the campaign', async () => {
 
 test('the page asks for its list once, and covers the screen until it is there', async () => {
   m.levelAward_m.initLevelAwardModel();
-  const hideWait = vi.spyOn(m.YMain, 'hideChangeWait');
+  const [showWait, hideWait] = [vi.spyOn(m.YMain, 'showChangeWait'), vi.spyOn(m.YMain, 'hideChangeWait')];
   client.line.hold();
   const opened = m.levelAward_m.showLevelAwardUIView();
   await vi.waitFor(() => expect(client.line.bodies(LevelAwardMsg.list)).toHaveLength(1));
   pass(20);
-  expect(hideWait).not.toHaveBeenCalled();
+  expect([showWait.mock.calls.length, hideWait.mock.calls.length]).toEqual([1, 0]);
   await client.line.release();
   await opened;
   pass(200);
@@ -90,6 +90,7 @@ test('the red dot shows for claimable rewards until the page has been opened', a
     false,
   );
   expect(await dotWith([CAN_GET, 1])).toBe(true);
-  levelAward_m.isFirstShow = false;
+  levelAward_m.initLevelAwardModel();
+  await levelAward_m.showLevelAwardUIView();
   expect(levelAward_m.displayRedDot()).toBe(false);
 });

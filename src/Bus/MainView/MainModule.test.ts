@@ -221,7 +221,6 @@ describe('states of the main screen', () => {
 
   it('hide the field before the city opens', async () => {
     await main.openViewById(390101);
-    expect(m.battle_m.hide).toHaveBeenCalled();
-    expect(m.maincity_m.show).toHaveBeenCalled();
+    expect(m.battle_m.hide).toHaveBeenCalledBefore(vi.mocked(m.maincity_m.show));
   });
 });

@@ -1,16 +1,34 @@
 import { expect, test } from 'vitest';
+import { passSecond } from '#server/game/moments';
 import { EFuncOpenType } from '#src/Bus/FuncOpen/FuncOpenCache';
-import { openClient } from '#src/game/testClient';
+import { MainButton } from '#src/config/buttonIds';
+import { type Client, openClient } from '#src/game/testClient';
+import { RaceMsg } from '#src/proto';
+
+async function answerQuestions(): Promise<void> {
+  const answers = m.questionnaire_m.getCurQuestionnaire().map(({ id, answer }) => ({
+    id,
+    answer: answer.slice(0, 1).map(({ index }) => index),
+    advise: '更多地图',
+  }));
+  expect(await m.questionnaire_m.sendQuestionnaire(answers)).toBe(true);
+}
 
 test.each([
-  ['the wishing well', 204],
-  ['the questionnaire', 205],
-  ['the races', 506],
-])('the server opens the button of %s at the login, and can lock it again', async (_, button) => {
-  await openClient({}, {}, ['open_function 391006']);
+  ['the wishing well', MainButton.pray, 'its campaign is over', ({ gm }: Client) => gm('pass_time 14')],
+  ['the questionnaire', MainButton.questionnaire, 'it is answered', answerQuestions],
+  [
+    'the races',
+    MainButton.rankRush,
+    'they are over',
+    ({ push }: Client) => push(RaceMsg.list, { res: { result: 3000, param: [] }, activity_list: [] }),
+  ],
+])('the server opens the button of %s at the login, and locks it once %s', async (_, button, _end, finish) => {
+  const client = await openClient({}, {}, ['open_function 391006']);
   expect(m.main_m.isBtnActive(button)).toBe(true);
-
-  m.main_m.lockBtnById(button);
+  await finish(client);
+  passSecond(client.server.game);
+  await client.idle();
   expect(m.main_m.isBtnActive(button)).toBe(false);
 });
 

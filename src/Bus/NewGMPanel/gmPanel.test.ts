@@ -67,7 +67,7 @@ test('the develop command gives a player heroes, levels and late functions witho
   tapRow(ui.gmItemList, 0);
   press(ui.upBtn);
   await idle();
-  expect([m.role_m.tallestLevel, m.YMain.get_is_open(BARRIER_VIEW)]).toEqual([60, true]);
+  expect([m.role_m.getRolesNum(), m.role_m.tallestLevel, m.YMain.get_is_open(BARRIER_VIEW)]).toEqual([5, 60, true]);
   expect(m.battle_m.getCurBattleId()).toBe(m.st.getMainline_arr().at(-1)?.id);
 });
 
