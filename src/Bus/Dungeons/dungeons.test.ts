@@ -162,9 +162,11 @@ describe('during a climb', () => {
 
   test('the same holds if the level has ended on this page too', async () => {
     client.line.stubReply(TowerMsg.settleFloor, { res: { result: 2 } });
-    vi.spyOn(m.netMgr, 'isWaiting').mockImplementation((...ids) => ids.includes(TowerMsg.settleFloor));
-    await logIn();
+    client.line.hold();
     end!();
+    await logIn();
+    expect(initClimbFight, 'before the reply to that').toHaveBeenCalledOnce();
+    await client.line.release();
     await vi.waitFor(() => expect(initClimbFight).toHaveBeenLastCalledWith(102, false, true, []));
   });
 

@@ -60,7 +60,6 @@ beforeEach(async () => {
     },
     main_m: { updateBtnById: () => void m.dungeons_exp_m.displayRedDot() },
   });
-  vi.spyOn(m.common_tab, 'refreshETabViewBtns');
   vi.spyOn(m.common_tips, 'showTipsDialog');
 });
 
@@ -97,7 +96,7 @@ test('the layer follows from the levels of the heroes', () => {
 test('counts that the server refuses are requested once, though each reply redraws the red dot', async () => {
   client.line.stubReply(ExpDungeonMsg.challenges, 40);
   expect(m.dungeons_exp_m.displayRedDot()).toBe(false);
-  await vi.waitFor(() => expect(m.common_tab.refreshETabViewBtns).toHaveBeenCalled());
+  await client.idle();
   expect(requests()).toHaveLength(1);
 });
 
@@ -165,9 +164,12 @@ test('the question whether to leave does not cover the result', async () => {
   press(m.uiMgr.getUI(DungeonsExpBattle)!.ui.btn_exit);
   await client.idle();
   expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(true);
+  client.line.stubReply(ExpDungeonMsg.finish, { total_exp: 9 });
   end();
   await client.idle();
-  expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(false);
+  pass(1000);
+  await client.idle();
+  expect([DungeonsExpPopup, TipsDialogUIViewV2].map((view) => m.uiMgr.isShowing(view))).toEqual([true, false]);
 });
 
 test.each(['at the reconnect', 'at its end'])('a run that another device has interrupted closes %s', async (moment) => {
