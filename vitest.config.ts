@@ -47,8 +47,8 @@ export default defineConfig({
     projects: [project('first', true), project('game', false), project('lone', true), project('parts', false)],
     // Most test files load the whole game, so compiled modules are kept between runs.
     experimental: { fsModuleCache: true },
-    testTimeout: 60_000,
-    // Many files start the whole game in `beforeEach`.
-    hookTimeout: 60_000,
+    // Only a test that hangs may reach these, however busy the machine is.
+    testTimeout: 10 * 60_000,
+    hookTimeout: 10 * 60_000,
   },
 });

@@ -25,6 +25,7 @@ import {
   type Replies,
   type Requests,
 } from '#src/proto';
+import { acceptedText } from '#src/engine/browser/acceptedText';
 import { childrenOf } from '#src/ui/children';
 import { type Client, openDevelopedClient, pass, press, tapCell } from './testClient';
 
@@ -147,7 +148,7 @@ const cases: Readonly<Record<string, Case>> = {
   'an identity card': {
     open: async () => {
       const { ui } = (await m.uiMgr.showUI(FatigueRegUI))!;
-      ui.input_name.text = '林晓';
+      type(ui.input_name, '林晓');
       return { input: ui.input_card, button: ui.btn_ok };
     },
     typed: '11010119900101123x',
@@ -165,9 +166,10 @@ const cases: Readonly<Record<string, Case>> = {
   },
 };
 
+/** Types as in a browser, where a field takes only what it accepts, and line breaks only if it has several lines. */
 function type(input: TextInput, text: string): void {
   press(input);
-  input.text = text;
+  input.text = acceptedText(input, input.multiline ? text : text.replaceAll('\n', '')).text;
   for (const event of [NodeEvent.INPUT, NodeEvent.BLUR]) input.event(event);
 }
 

@@ -1,4 +1,5 @@
 import { cssColor, type EditableText, hitTest, type InputOverlay, NodeEvent, type Stage } from '#engine';
+import { acceptedText } from './acceptedText';
 import { baselineDrop, cssFont } from './measureText';
 
 const PLAIN =
@@ -125,12 +126,8 @@ export class TextOverlay implements InputOverlay {
   private take(isComposing = false): void {
     const { field, element } = this;
     if (!field) return;
-    const { restrict, maxChars } = field;
     const caret = element.selectionEnd!;
-    const end = allowed(element.value.slice(caret), restrict);
-    const typed = allowed(element.value.slice(0, caret), restrict);
-    const start = maxChars > 0 ? shorten(typed, maxChars - end.length) : typed;
-    const text = start + end;
+    const { start, text } = acceptedText(field, element.value.slice(0, caret), element.value.slice(caret));
     const isNews = text !== field.text || this.isComposing;
     this.isComposing = isComposing;
     field.textField.text = text;
@@ -168,25 +165,3 @@ export class TextOverlay implements InputOverlay {
     if (!isCovered) field.event(NodeEvent.ENTER);
   }
 }
-
-/** Keeps only the characters that match a character class such as "0-9a-z" or "^ ". */
-function allowed(text: string, restrict: string): string {
-  if (!restrict) return text;
-  const set = new RegExp(`[${restrict.replace(/[\\\]]/g, '\\$&')}]`, 'u');
-  return [...text].filter((character) => set.test(character)).join('');
-}
-
-/** Cuts the end off without splitting an emoji, which can consist of many characters. */
-function shorten(text: string, length: number): string {
-  if (text.length <= length) return text;
-  let short = '';
-  for (const character of charactersOf(text)) {
-    if (short.length + character.length > length) break;
-    short += character;
-  }
-  return short;
-}
-
-/** Firefox knows whole emojis since version 125; before that, a family may lose its children. */
-const charactersOf = (text: string): string[] =>
-  'Segmenter' in Intl ? Array.from(new Intl.Segmenter().segment(text), ({ segment }) => segment) : [...text];
