@@ -14,13 +14,15 @@ import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { type Client, openDevelopedClient, override, pass, press } from './testClient';
 
 const goHome = vi.fn(async () => {});
+/** Starts a fight, which goes on until the player ends it. */
+const fight = vi.fn(() => new Promise<void>(() => {}));
 
 /** Opens a client on which the view's files never arrive. Maps and replays need a browser, so they only end. */
 async function openWithout(missing?: ViewClass): Promise<Client> {
   const client = await openDevelopedClient();
   const done = async () => {};
   const stop = (end?: unknown) => void (typeof end === 'function' && end());
-  const acts = { init: async () => true, start: () => new Promise<void>(() => {}), stopFight() {}, exitFight() {} };
+  const acts = { init: async () => true, start: fight.mockClear(), stopFight() {}, exitFight() {} };
   override({
     main_m: { showMainScene: goHome.mockClear() },
     maincity_m: { hide() {} },
@@ -28,10 +30,12 @@ async function openWithout(missing?: ViewClass): Promise<Client> {
       hide: done,
       stopAllFieldFight: done,
       initClimbFight: done,
+      startClimbFight: fight,
       stopClimbFight: stop,
       stopCommandFight: stop,
     },
   });
+  vi.spyOn(m.battle_m.cmdFightCtrl, 'isReady', 'get').mockReturnValue(true);
   Object.assign(m.battle_m.brushFight, acts);
   const { showUI } = m.uiMgr;
   vi.spyOn(m.uiMgr, 'showUI').mockImplementation((view, ...rest) =>
@@ -47,16 +51,18 @@ const nodeOf = (view: ViewClass, name: string) => {
 };
 
 const runs = [
-  ['tower', DungeonsBattle, DungeonsPopup],
-  ['experience dungeon', DungeonsExpBattle, DungeonsExpPopup],
+  ['tower', DungeonsBattle, DungeonsPopup, () => m.dungons.send_EnterBattle(1)],
+  ['experience dungeon', DungeonsExpBattle, DungeonsExpPopup, () => m.dungeons_exp_m.send_EnterBattle(1, 1)],
 ] as const;
 
-/** Begins a run in the tower or the experience dungeon, and ends it with the exit button. */
-async function endRun({ idle }: Client, overlay: ViewClass): Promise<void> {
-  await m.dungeons_exp_m.send_EnterBattle(1, 1);
+/** Begins a run in the tower or the experience dungeon, and ends it with the exit button during the fight. */
+async function endRun({ idle }: Client, overlay: ViewClass, enter: () => Promise<unknown>): Promise<void> {
+  await enter();
   await m.uiMgr.showUI(overlay);
   await idle();
   pass(5000);
+  await idle();
+  expect(fight).toHaveBeenCalledOnce();
   press(nodeOf(overlay, 'btn_exit'));
   await idle();
   press(nodeOf(TipsDialogUIViewV2, 'btn_confirm'));
@@ -65,14 +71,14 @@ async function endRun({ idle }: Client, overlay: ViewClass): Promise<void> {
   await idle();
 }
 
-test.each(runs)('without the result, a player who ends a run in the %s still goes home', async (_, overlay, popup) => {
-  await endRun(await openWithout(popup), overlay);
+test.each(runs)('without the result, a player who ends a run in the %s still goes home', async (_, overlay, popup, enter) => {
+  await endRun(await openWithout(popup), overlay, enter);
   expect([m.uiMgr.isShowing(overlay), goHome.mock.calls.length]).toEqual([false, 1]);
 });
 
-test.each(runs)('the result of a run in the %s appears and sounds once', async (_, overlay, popup) => {
+test.each(runs)('the result of a run in the %s appears and sounds once', async (_, overlay, popup, enter) => {
   const sound = vi.spyOn(EffectUtil, 'playSound').mockClear();
-  await endRun(await openWithout(), overlay);
+  await endRun(await openWithout(), overlay, enter);
   expect([m.uiMgr.isShowing(popup), sound.mock.calls.length]).toEqual([true, 1]);
 });
 
