@@ -71,10 +71,13 @@ async function endRun({ idle }: Client, overlay: ViewClass, enter: () => Promise
   await idle();
 }
 
-test.each(runs)('without the result, a player who ends a run in the %s still goes home', async (_, overlay, popup, enter) => {
-  await endRun(await openWithout(popup), overlay, enter);
-  expect([m.uiMgr.isShowing(overlay), goHome.mock.calls.length]).toEqual([false, 1]);
-});
+test.each(runs)(
+  'without the result, a player who ends a run in the %s still goes home',
+  async (_, overlay, popup, enter) => {
+    await endRun(await openWithout(popup), overlay, enter);
+    expect([m.uiMgr.isShowing(overlay), goHome.mock.calls.length]).toEqual([false, 1]);
+  },
+);
 
 test.each(runs)('the result of a run in the %s appears and sounds once', async (_, overlay, popup, enter) => {
   const sound = vi.spyOn(EffectUtil, 'playSound').mockClear();

@@ -13,6 +13,7 @@ import { QuestionnaireUIView } from '#src/Bus/Questionnaire/QuestionnaireUIView'
 import type { ChangeNameUIView } from '#src/Bus/Role/ChangeNameUIView';
 import { ActivaCodeUIView } from '#src/Bus/SignIn/ActivaCodeUIView';
 import { SocialChatWinView } from '#src/Bus/Social/SocialChatWinView';
+import { acceptedText } from '#src/engine/browser/acceptedText';
 import {
   ArmorMsg,
   ChatMsg,
@@ -25,7 +26,6 @@ import {
   type Replies,
   type Requests,
 } from '#src/proto';
-import { acceptedText } from '#src/engine/browser/acceptedText';
 import { childrenOf } from '#src/ui/children';
 import { type Client, openDevelopedClient, pass, press, tapCell } from './testClient';
 
