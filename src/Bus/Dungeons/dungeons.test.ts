@@ -165,7 +165,7 @@ describe('during a climb', () => {
     client.line.hold();
     end!();
     await logIn();
-    expect(initClimbFight, 'before the reply to that').toHaveBeenCalledOnce();
+    expect(client.line.bodies(TowerMsg.start), 'before the reply to that').toHaveLength(1);
     await client.line.release();
     await vi.waitFor(() => expect(initClimbFight).toHaveBeenLastCalledWith(102, false, true, []));
   });

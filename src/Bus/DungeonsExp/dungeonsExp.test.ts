@@ -94,7 +94,6 @@ test('the layer follows from the levels of the heroes', () => {
 });
 
 test('counts that the server refuses are requested once, though each reply redraws the red dot', async () => {
-  client.line.stubReply(ExpDungeonMsg.challenges, 40);
   expect(m.dungeons_exp_m.displayRedDot()).toBe(false);
   await client.idle();
   expect(requests()).toHaveLength(1);

@@ -1,4 +1,3 @@
-import { setImmediate as nextTurn } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Button, type DisplayNode, NodeEvent, stage } from '#engine';
 import { takeItems } from '#server/features/bag/index';

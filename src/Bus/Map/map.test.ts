@@ -266,7 +266,11 @@ test('at the end of each chapter the next one unlocks, and the player has to go 
 test('two taps play the story of an ended chapter once, and without the world map the field comes back', async () => {
   Object.assign(battle, { id: bridge, chapterEnd: true });
   Object.assign(m.st.table.cfg_worldmap.row(1)!, { story_id: 15 });
-  const startup = vi.fn(() => settle().then(() => true));
+  const startup = vi.fn(async () => {
+    await settle();
+    expect(m.uiMgr.isShowing(Map_World), 'over the story').toBe(false);
+    return true;
+  });
   const restartField = vi.fn();
   override({ story_m: { startup, finish: async () => {} }, battle_m: { restartField } });
   await Promise.all([m.map.show_world(), m.map.show_world()]);

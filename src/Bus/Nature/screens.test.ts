@@ -201,20 +201,21 @@ test('the tip of a learnt talent reopens with its new level, but not for another
       pass(100);
     }
   };
-  const isOpen: boolean[] = [];
+  /** The button of the open tip that leads to the next level. */
+  const shown: (string | undefined)[] = [];
   for (const goOn of ways) {
     const [tree] = skills.heroTreeMap.values();
     void skills.selectTree([...tree!.data.values()][0]!);
     await settle();
     line.hold();
-    pressDetailButton(isOpen.length === 0 ? '学习' : '升级');
+    pressDetailButton(shown.length === 0 ? '学习' : '升级');
     void goOn();
     await line.release();
     await settle();
-    isOpen.push(textsOf(stage).includes('升级'));
+    shown.push(textsOf(stage).find((text) => ['学习', '升级'].includes(text)));
     m.tip_m.hideDetail();
     m.common_tab.selectRoleByHid(m.role_m.getRoleByIndex(0)!.h_id);
     await idle();
   }
-  expect(isOpen).toEqual([true, false, false]);
+  expect(shown).toEqual(['升级', undefined, undefined]);
 });
