@@ -290,7 +290,8 @@ describe('touch', () => {
     expect(list.scrollBar!.value).toBeCloseTo(list.scrollBar!.max / 2);
     stage.pointer.move(500, 2000);
     expect(list.scrollBar!.value).toBe(list.scrollBar!.max);
-    stage.pointer.release(500, 2000);
+    stage.pointer.move(95, 30);
+    stage.pointer.release(95, 30);
     stage.update(16);
     expect(ended).toHaveBeenCalledOnce();
     expect(list.selectedIndex).toBe(-1);
@@ -299,6 +300,7 @@ describe('touch', () => {
 
   it('a drag across the list scrolls the outer list', () => {
     makeList({ array: rows(50) });
+    stage.update(16);
     const outer = stage.addChild(new List<Row>());
     Object.assign(outer, { itemRender: Box, width: 600, height: 300, hScrollBarSkin: '' });
     outer.addChild(list);
