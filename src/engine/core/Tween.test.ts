@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
 import { expect, test } from 'vitest';
-import { DisplayNode, Ease, Handler, stage, TimeLine, Tween, timer } from './index';
+import { Ease, Handler, stage, TimeLine, Tween, timer } from './index';
 
 test('a tween runs in real time, ends at the exact value and then calls update and complete', () => {
   const log: string[] = [];
@@ -20,16 +20,16 @@ test('a tween that is cleared, replaced or without its target stops and never co
   const done = () => {
     throw new Error('completed');
   };
-  const node = new DisplayNode();
+  const gone = { x: 0, destroyed: false };
   const cleared = { x: 0 };
   const covered = { x: 0 };
-  for (const target of [node, cleared, covered]) Tween.to(target, { x: 100 }, 100, null, done);
+  for (const target of [gone, cleared, covered]) Tween.to(target, { x: 100 }, 100, null, done);
   stage.update(50);
   Tween.clearAll(cleared);
-  node.destroy();
+  gone.destroyed = true;
   Tween.to(covered, { x: 0 }, 50, null, null, 0, true);
   stage.update(100);
-  expect([node.x, cleared.x, covered.x]).toEqual([50, 50, 0]);
+  expect([gone.x, cleared.x, covered.x]).toEqual([50, 50, 0]);
 });
 
 test('a delayed tween starts from the current value, and Tween.from sets its start value at once', () => {

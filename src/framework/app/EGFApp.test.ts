@@ -1,3 +1,4 @@
+import { setImmediate as nextTurn } from 'node:timers/promises';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { EGFApp } from './EGFApp';
 import { Inject, Injectable, IOContainer } from './inject';
@@ -36,6 +37,7 @@ test('managers start one after the other and only once, also one that a hook loa
   class First extends named('first') {
     override async start() {
       app.loadModule(late);
+      await nextTurn();
       await super.start();
     }
   }

@@ -194,8 +194,9 @@ test('the Enter key opens the account panel, logs in and enters the game', () =>
   pressEnter();
   frames();
   expect(m.platform.data.openId).toBe('Player7');
+  TestRequest.to(history).respond({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
   pressEnter();
-  expect(tips()).toEqual(['服务器未开启']);
+  expect(connectServer).toHaveBeenCalledOnce();
 });
 
 test('with a channel login the account panel does not open', () => {

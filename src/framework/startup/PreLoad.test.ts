@@ -39,6 +39,7 @@ test('a sign-in that succeeds only when it is repeated continues the start-up on
   preLoad.loadSdk(entered, false);
   expect(loadSubPkg).not.toHaveBeenCalled();
   signIns[1]!();
+  expect(loadSubPkg).toHaveBeenCalledOnce();
   signIns[0]!();
   expect([entered.mock.calls.length, loadSubPkg.mock.calls.length]).toEqual([1, 1]);
   await vi.waitFor(() => expect(m.manifest.loadManifest).toHaveBeenCalled());
