@@ -42,7 +42,10 @@ async function openChooser() {
   join(guildsOf(world)[1]!, player);
   await client.reload();
   const line = await withCuts(client);
-  override({ common_tips: { showTipsDialog: async ({ sureBtn }) => sureBtn?.cb?.() }, main_m: { noField: false } });
+  override({
+    common_tips: { showTipsDialog: async ({ sureBtn }) => sureBtn?.cb?.() },
+    main_m: { noField: false, updateBtnById() {} },
+  });
   m.gEventMgr.event(LOGIN_END_EVENT);
 
   const bag = bagOf(player);

@@ -42,7 +42,7 @@ async function openImpatient(): Promise<Impatient> {
     // Whoever is held up can't go on.
     YMain: { showChangeWait, updateWaitViewContent },
     common_tips: { showTipsDialog: async ({ sureBtn }) => sureBtn?.cb?.() },
-    main_m: { noField: false },
+    main_m: { noField: false, updateBtnById() {} },
   });
   // What consists of its picture can be tapped, too.
   const { pictures } = services;

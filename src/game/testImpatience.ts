@@ -198,7 +198,10 @@ export class Impatient extends Visitor {
       const node = this.find(isNew);
       if (!node) break;
       const place = placeOf(node);
-      tried.add(place);
+      const pressed = placeOf(buttonAt(middleOf(node))!);
+      const isKnown = pressed !== place && tried.has(pressed);
+      tried.add(place).add(pressed);
+      if (isKnown) continue;
       const { sends, opens, chooses } = await this.tryOut(node);
       if (sends.length > 0) deeds.push([place]);
       else if (!opens && !chooses) isCell(place) ? this.homes.set(familyOf(place), place) : idle.push(place);
@@ -278,7 +281,7 @@ export class Impatient extends Visitor {
   private async goOnFrom(spot: Path, deeds: readonly Path[], queries: Path, goals: readonly Goal[]): Promise<void> {
     for (const goal of goals) {
       // The page itself may still wait for its data.
-      if (goal.kept === spot.length && isInCell(goal.path[0]!)) await this.goOn(spot, [], goal);
+      if (goal.kept === spot.length) await this.goOn(spot, [], goal);
       for (const deed of deeds)
         for (let times = 0; times < MOST_CLAIMS && (await this.goOn(spot, deed, goal)); times++);
     }
