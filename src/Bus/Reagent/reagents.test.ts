@@ -51,7 +51,7 @@ test('reagents strengthen the heroes up to the limit of the military rank', asyn
   expect([reagent.oneReagentUsedNum(FLASK), client.showTip.mock.calls.length]).toEqual([2, 1]);
 
   m.military.cache.updateRank(2, null);
-  bag_m.item_num_change.dispatch([[FLASK]]);
+  m.military.rankChange.dispatch();
   expect(reagent.displayRedDot()).toBe(true);
 });
 

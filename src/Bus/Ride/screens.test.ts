@@ -72,7 +72,7 @@ beforeEach(async () => {
   override({ ride_m: { reqRide, reqRenewRidePart, reqRenewRideInfo: vi.fn() } });
 });
 
-test('the driven mount is listed first, then the others that the player has', async () => {
+test('the driven mount is listed first, then the others that the player has, then the rest by id', async () => {
   const view = (await m.uiMgr.showUI(RideMainView))!;
   const { ride_icon_list, btn_ride, box_buy, list_attr, img_riding } = view.ui;
   const names = () => ride_icon_list.array.map((item) => (item as { readonly name: string }).name);
@@ -93,7 +93,7 @@ test('the driven mount is listed first, then the others that the player has', as
   expect([btn_ride.visible, box_buy.visible]).toEqual([false, true]);
 });
 
-test('mounts that the player lacks are listed by id, and each says where its card is', async () => {
+test('each mount that the player lacks says where its card is, and leads there', async () => {
   // The new player already has the card of mount 1001.
   const { line } = await openClient({}, {}, ['get_item 200404 1']);
   const { ride_icon_list, txt_source, box_buy } = (await m.uiMgr.showUI(RideMainView))!.ui;

@@ -106,14 +106,14 @@ test('the bosses of another page show at once, since the button enters them from
 test('the fatigue on the open page is red only while it is full', async () => {
   const { plVal } = await openPage();
   const shown = [];
-  for (const fatigue_value of [2, 0]) {
+  for (const fatigue_value of [2, 1]) {
     client.line.stubReply(WorldBossMsg.WorldBossInfo, { fatigue_value, boss_msg_list: [] });
     await m.wboss_m.getWbInfo();
     shown.push([plVal.text, plVal.color]);
   }
   expect(shown).toEqual([
     ['2/2', '#FD3F3F'],
-    ['0/2', '#E5E5E5'],
+    ['1/2', '#E5E5E5'],
   ]);
 });
 

@@ -275,14 +275,19 @@ test('a bout that outlasts its timer is stopped, and the next one closes the scr
   expect([shows(GroupPVPBattleNext), replay.starts]).toEqual([false, 2]);
 });
 
-test.each([GroupArenaMsg.nextBattle, GroupArenaMsg.result] as const)(
-  'a refused request %i leads back to the main scene',
-  async (id) => {
+test.each([
+  [GroupArenaMsg.nextBattle, true],
+  [GroupArenaMsg.nextBattle, false],
+  [GroupArenaMsg.result, false],
+] as const)(
+  'a refused request %i leads back to the main scene, with another bout to come: %s',
+  async (id, has_next) => {
     await enterFirstBout();
-    await client.push(GroupArenaMsg.battle, { ...seatOf(client.player).match!.bout!, seq: 3, has_next: false });
+    await client.push(GroupArenaMsg.battle, { ...seatOf(client.player).match!.bout!, seq: 3, has_next });
     client.line.stubReply(GroupArenaMsg.nextBattle, {});
     client.line.stubReply(id, { res: { result: Code.busy } });
     await endReplay();
+    if (has_next) await tap(m.uiMgr.getUI(GroupPVPBattleNext)!.ui.btn_ok);
     expect([shows(GroupPVPBattle), shows(GroupPVPResult), shows(GroupPVPView)]).toEqual([false, false, true]);
   },
 );
