@@ -25,6 +25,7 @@ beforeEach(() => {
 test('the height of the ground is the top of the highest box on the way down', () => {
   collider('low', [0, 0, 0], box);
   collider('high', [0, 2, 0], box);
+  collider('middle', [0, 1, 0], box);
   collider('deep', [20, -30, 0], box);
   const result = getHitResult();
   rays.raycastFromTo(scene, new Vector3(20, 50, 0), new Vector3(20, -20, 0), result);

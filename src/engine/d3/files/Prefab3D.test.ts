@@ -79,6 +79,8 @@ test('destroyUnused frees the resources of a file only after its prefab is destr
     read(packPrefab({ name: 'a', geometry: redBox(), material: { type: 'Lit' } })),
   );
   const before = left();
+  // Its later clones need them all the same.
+  prefab.renderer = null;
   Resource3D.destroyUnused(ofHero);
   expect(left()).toBe(before);
   prefab.destroy();
