@@ -27,8 +27,10 @@ test('a loop keeps its phase, and runs once after a long frame', () => {
 
 test('a loop learns how many periods it makes up for', () => {
   timer.loop(100, owner, () => note(timer.periods));
-  run(100, 1050, 50);
-  expect([...calls, timer.periods]).toEqual([1, 10, 1, 1]);
+  run(100, 1050);
+  expect(timer.periods).toBe(1);
+  run(50);
+  expect(calls).toEqual([1, 10, 1]);
 });
 
 test('the scale slows time but not frames', () => {

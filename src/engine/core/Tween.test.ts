@@ -63,7 +63,9 @@ test('a tween repeats as often as it is told and completes once', () => {
   tween.pause();
   stage.update(500);
   tween.resume();
-  stage.update(50);
+  stage.update(20);
+  expect([target.x, done]).toEqual([7, 0]);
+  stage.update(30);
   expect([target.x, done]).toEqual([10, 1]);
 });
 

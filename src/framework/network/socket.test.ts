@@ -257,7 +257,8 @@ test('taps during an outage become one request, whose reply goes to the last of 
   }
   const socket = connect();
   sendAgain();
-  expect(socket.sent).toHaveLength(1);
+  // The server may have done it before the line was cut, and knows it by its first id.
+  expect(socket.sent).toEqual(cut.sent);
   socket.receive(MoneyTreeMsg.shake, socket.sent[0]!.reqId, {});
   expect(callbacks.map(({ mock }) => mock.calls.length)).toEqual([0, 0, 1]);
 });

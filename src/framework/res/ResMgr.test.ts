@@ -152,9 +152,9 @@ test('files are preloaded one at a time, only while the loader is idle, and free
   groups.updateEngineLoadCount(0);
   groups.updateEngineLoadCount(1);
   groups.addFreeLoadUrl('a.txt');
-  groups.addFreeLoadUrl('b.txt');
   expect(fetched).toEqual([]);
   groups.updateEngineLoadCount(0);
+  groups.addFreeLoadUrl('b.txt');
   expect(fetched).toEqual(['a.txt']);
   await vi.waitFor(() => {
     stage.update(100);

@@ -62,13 +62,14 @@ test('a packed prefab is read as a sprite tree, and its clones share the mesh bu
   expect(body?.renderer?.skinned).toBe(true);
 
   const model = one.find('d3Model')!;
+  model.transform.setLocalPosition(1, 0, 0);
   const sword = model.addChild(new Sprite3D('hand'));
   expect(model.animator?.linkSprite('hand', sword)).toBe(true);
   model.animator?.play('jump', 0, 1);
-  expect(sword.transform.position.toArray()).toEqual([0.5, 3, 0]);
+  expect(sword.transform.position.toArray()).toEqual([1.5, 3, 0]);
   expect(other.find('d3Model')!.animator!.avatar!.bones.get('hips')!.position.y).toBe(1);
   model.animator?.unlinkSprite(sword);
-  expect(sword.transform.position.toArray()).toEqual([0, 0, 0]);
+  expect(sword.transform.position.toArray()).toEqual([1, 0, 0]);
 });
 
 test('destroyUnused frees the resources of a file only after its prefab is destroyed', async () => {
