@@ -15,15 +15,15 @@ async function answerQuestions(): Promise<void> {
 }
 
 test.each([
-  ['the wishing well', MainButton.pray, 'its campaign is over', ({ gm }: Client) => gm('pass_time 14')],
-  ['the questionnaire', MainButton.questionnaire, 'it is answered', answerQuestions],
+  ['the wishing well', 'its campaign is over', MainButton.pray, ({ gm }: Client) => gm('pass_time 14')],
+  ['the questionnaire', 'it is answered', MainButton.questionnaire, answerQuestions],
   [
     'the races',
-    MainButton.rankRush,
     'they are over',
+    MainButton.rankRush,
     ({ push }: Client) => push(RaceMsg.list, { res: { result: 3000, param: [] }, activity_list: [] }),
   ],
-])('the server opens the button of %s at the login, and locks it once %s', async (_, button, _end, finish) => {
+])('the server opens the button of %s at the login, and locks it once %s', async (_, _end, button, finish) => {
   const client = await openClient({}, {}, ['open_function 391006']);
   expect(m.main_m.isBtnActive(button)).toBe(true);
   await finish(client);
