@@ -93,7 +93,7 @@ test('guild mates and friends act, come and go, and no row moves under the finge
   for (const window of [...windows, ...guildDialogs(), chat]) outdated.push(...(await compare(window, act, false)));
   expect.soft(outdated).toEqual([]);
   expect(moved).toEqual([]);
-}, 120_000);
+});
 
 test('another device has played while the line was cut', async () => {
   const client = await watchPages();
@@ -132,4 +132,4 @@ test('another device has played while the line was cut', async () => {
   const attributes = { name: 'attributes', open: () => m.uiMgr.showUI(RoleDetailsUIView) };
   for (const window of [...windows, attributes]) outdated.push(...(await compare(window, play)));
   expect(outdated).toEqual([]);
-}, 120_000);
+});

@@ -107,4 +107,4 @@ test('no window comes back that was closed while it was refreshed', async () => 
   }
   expect(faults).toEqual([]);
   expect(known.size - pages, 'popups').toBeGreaterThan(20);
-}, 240_000);
+});

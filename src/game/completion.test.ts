@@ -22,9 +22,7 @@ const isEnabled = (node: DisplayNode | null): boolean =>
 const hasDot = (node: DisplayNode): boolean =>
   node.children.some((child) => child.visible && child instanceof Image && child.skin === 'uiRes/common1/dot.png');
 
-test('who has everything is offered no further level, and no red dot leads to a refusal', {
-  timeout: 120_000,
-}, async () => {
+test('who has everything is offered no further level, and no red dot leads to a refusal', async () => {
   const client = await openClient({}, {}, ['develop']);
   complete(client.player);
   await client.reload();

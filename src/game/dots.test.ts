@@ -38,9 +38,7 @@ const simpleDots: readonly RegExp[] = [
   /^400701 .* has a dot, but its page has none/,
 ];
 
-test('each red dot leads to something that can be done, and whatever is free has one', {
-  timeout: 300_000,
-}, async () => {
+test('each red dot leads to something that can be done, and whatever is free has one', async () => {
   vi.spyOn(Math, 'random').mockImplementation(seeded(1));
   // Models can't be loaded here, and the tip about it may come with any later press.
   vi.spyOn(UIModelShowScene.prototype, 'init').mockReturnValue();

@@ -21,7 +21,7 @@ const captionOf = (node: DisplayNode): string => textsOf(node).join(' ').replace
 /** Cells of a list that read alike are pressed once. */
 const kindOf = (node: DisplayNode): string => `${placeOf(node).replace(/\d+$/, '')} ${captionOf(node)}`;
 
-test('the second tap of a double tap pays only for what the first has paid for', { timeout: 240_000 }, async () => {
+test('the second tap of a double tap pays only for what the first has paid for', async () => {
   vi.useFakeTimers({ toFake: ['Date'], now: SUNDAY_NOON });
   const client = await openDevelopedClient();
   const { player, server, idle } = client;

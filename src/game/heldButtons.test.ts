@@ -125,9 +125,7 @@ async function start(): Promise<Client> {
   return client;
 }
 
-test('a held button goes on until it is released, and uses up nothing but what was chosen', {
-  timeout: 240_000,
-}, async () => {
+test('a held button goes on until it is released, and uses up nothing but what was chosen', async () => {
   const holder = new Holder(await start());
   await holder.settle();
   holder.ignoreOpen();

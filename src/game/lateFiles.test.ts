@@ -175,4 +175,4 @@ test('a window whose files have failed once opens as if they had not, and a late
   for (const [window] of wholes) await opener.goToBag(window);
   expect(opener.faults).toEqual([]);
   expect(wholes.length).toBeGreaterThan(100);
-}, 240_000);
+});

@@ -63,7 +63,7 @@ function hold(...kinds: readonly number[]): void {
   );
 }
 
-test('needed items and pieces are sold only after a question', { timeout: 120_000 }, async () => {
+test('needed items and pieces are sold only after a question', async () => {
   const { cfg_item, cfg_itemequip } = m.st.table;
   const items = [...cfg_item.rows.values()].filter(
     ({ id, price, type }) => price && type !== ItemType.Equipment && usesOf(id).length > 0,
@@ -88,7 +88,7 @@ test('needed items and pieces are sold only after a question', { timeout: 120_00
   expect(items.length).toBeGreaterThan(40);
 });
 
-test('who has everything sells what is left without a question', { timeout: 120_000 }, async () => {
+test('who has everything sells what is left without a question', async () => {
   complete(player);
   const { cfg_item, cfg_compound } = m.st.table;
   // He can still compose pieces with better random attributes, and draw treasures.
@@ -110,7 +110,7 @@ async function openFirst(view: string, cell: () => DisplayNode | null | undefine
   await visitor.settle();
 }
 
-test('needed genes and stones are decomposed only after a question', { timeout: 120_000 }, async () => {
+test('needed genes and stones are decomposed only after a question', async () => {
   const { cfg_energystone, cfg_gene } = m.st.table;
   const heroes = heroesOf(player);
   const faults: string[] = [];
@@ -138,9 +138,7 @@ test('needed genes and stones are decomposed only after a question', { timeout: 
   expect(faults).toEqual([]);
 });
 
-test('pieces that heroes wear or need, and items that another growth needs, are not melted or composed by one tap', {
-  timeout: 120_000,
-}, async () => {
+test('pieces that heroes wear or need, and items that another growth needs, are not melted or composed by one tap', async () => {
   const { cfg_compound, cfg_itemequip } = m.st.table;
   const heroes = heroesOf(player);
   const bag = bagOf(player);
@@ -186,9 +184,7 @@ test('pieces that heroes wear or need, and items that another growth needs, are 
   expect(faults).toEqual([]);
 });
 
-test('pieces that a recipe still needs are not offered for melting, and sold only after a question', {
-  timeout: 120_000,
-}, async () => {
+test('pieces that a recipe still needs are not offered for melting, and sold only after a question', async () => {
   const { cfg_compound, cfg_itemequip } = m.st.table;
   const bag = bagOf(player);
   const recipes = [...cfg_compound.rows.values()].filter(({ equipments = [] }) => equipments.length > 0);

@@ -36,7 +36,7 @@ test('items that arrive are counted, and most red dots that a visit has put out 
   expect.soft(outdated).toEqual([]);
   await moveTo(nextGameDay(SUNDAY_NOON) + 1000);
   expect([...(await dotted()), ...firstVisits]).toEqual(expect.arrayContaining(before));
-}, 120_000);
+});
 
 test('a new day, week and month begin on open pages', async () => {
   const { player, moveTo, compare, windows } = await watchPages();
@@ -51,7 +51,7 @@ test('a new day, week and month begin on open pages', async () => {
     outdated.push(...(await compare(window, () => moveTo(nextGameDay(noon) + 1000))));
   }
   expect(outdated).toEqual([]);
-}, 120_000);
+});
 
 test('limits and points that end at midnight begin anew on open pages', async () => {
   const { player, settle, moveTo, compare, windows } = await watchPages();
@@ -74,7 +74,7 @@ test('limits and points that end at midnight begin anew on open pages', async ()
     midnight += 7 * DAY;
   }
   expect([shops.length, outdated]).toEqual([2, []]);
-}, 120_000);
+});
 
 test('who waits on the page of the barrier can enter the next event', async () => {
   const { settle, moveTo } = await watchPages();

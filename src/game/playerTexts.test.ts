@@ -42,4 +42,4 @@ test('markup in the names and notices of others is shown as text in every window
   }
   expect([...wrong]).toEqual([]);
   expect(shown, 'windows that show other players').toBeGreaterThan(10);
-}, 60_000);
+});

@@ -151,7 +151,7 @@ async function start() {
   };
 }
 
-test('every price is on the screen before it is paid', { timeout: 240_000 }, async () => {
+test('every price is on the screen before it is paid', async () => {
   const { player, shopper, gm, reconnect, beginDay } = await start();
   for (const window of [...otherWindows(player), ...openableWindows()]) await shopper.explore(window);
   expect.soft([...shopper.faults]).toEqual([]);

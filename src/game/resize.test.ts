@@ -51,4 +51,4 @@ test('when the stage changes its size, the buttons of an open window move to whe
     if (kept.length === fresh.length && wrong.length > 0) misplaced.push(`${name}: ${wrong.slice(0, 3).join('; ')}`);
   }
   expect(misplaced).toEqual([]);
-}, 120_000);
+});
