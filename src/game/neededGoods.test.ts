@@ -53,6 +53,9 @@ async function pressAndAsk(caption: RegExp): Promise<string> {
   return buttons.length === 0 ? 'no button' : ask.mock.calls.length === 0 ? 'no question' : '';
 }
 
+/** Returns the last piece of each part. No recipe takes it, so only heroes need it. */
+const bestPieces = () => uniqBy([...m.st.table.cfg_itemequip.rows.values()].reverse(), ({ parts }) => parts);
+
 /** Replaces what the bag has of the items. */
 function hold(...kinds: readonly number[]): void {
   const bag = bagOf(player);
@@ -71,7 +74,7 @@ test('needed items and pieces are sold only after a question', async () => {
   // For heroes who wear nothing, each first piece is better.
   for (const hero of heroesOf(player)) wornBy(player, hero).clear();
   bagOf(player).clear(bagOf(player).all.filter(({ kind }) => cfg_itemequip.row(kind)));
-  const pieces = uniqBy([...cfg_itemequip.rows.values()], ({ parts }) => parts);
+  const pieces = bestPieces();
   const faults: string[] = [];
   for (const { id } of [...items, ...pieces]) {
     hold(id);
@@ -144,7 +147,7 @@ test('pieces that heroes wear or need, and items that another growth needs, are 
   const bag = bagOf(player);
   for (const hero of heroes) wornBy(player, hero).clear();
   bag.clear(bag.all.filter(({ kind }) => cfg_itemequip.row(kind)));
-  const needed = uniqBy([...cfg_itemequip.rows.values()], ({ parts }) => parts).map(({ id }) => id);
+  const needed = bestPieces().map(({ id }) => id);
   hold(...needed);
   await client.idle();
   await m.equip_m.showEquipMelt();
