@@ -103,7 +103,7 @@ async function openChooser() {
   return { chooser, lack, supply };
 }
 
-test('a press does what it does to what the page shows', { timeout: 300_000 }, async () => {
+test('a press does what it does to what the page shows', async () => {
   const { chooser, lack, supply } = await openChooser();
   for (const window of openableWindows()) await chooser.findIn(window);
   for (const choice of chooser.choices) await chooser.disturb(choice);

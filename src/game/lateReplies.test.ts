@@ -57,9 +57,7 @@ async function openImpatient(): Promise<Impatient> {
   return impatient;
 }
 
-test('a late reply opens and closes nothing, and changes nothing that was chosen since', {
-  timeout: 300_000,
-}, async () => {
+test('a late reply opens and closes nothing, and changes nothing that was chosen since', async () => {
   const impatient = await openImpatient();
   for (const window of [...hiddenWindows(), ...openableWindows()]) await impatient.visit(window);
   for (const [window, button] of lastSteps) await impatient.pressOnce(window, button);
