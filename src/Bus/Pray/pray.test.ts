@@ -77,6 +77,7 @@ async function open(changes: object = {}) {
 }
 
 test('a free wish costs nothing, and is given back when the server refuses it', async () => {
+  m.pray_m.initPrayModel();
   const { ui } = await open();
   expect([ui.btn_getOne.label, ui.one_consume.visible, ui.countDownDate.text]).toEqual(['29018', false, '29015']);
   press(ui.btn_getOne);
@@ -98,6 +99,7 @@ test('a free wish costs nothing, and is given back when the server refuses it', 
   expect(textsOf(ui.list_record)).toEqual(expect.arrayContaining(['me', 'gem']));
   await client.push(PrayMsg.othersDrew, { server_log_list: [record('x')] });
   pass(20);
+  expect(m.pray_m.getAllRecord().at(-1)?.role_name).toBe('x');
   expect(textsOf(ui.list_record), 'the own records stay').not.toContain('x');
 });
 

@@ -43,6 +43,7 @@ beforeEach(async () => {
   m.role_m.rolesMapInit({ hero_list, military_lv: 1 });
   override({ bag_m: { getBagNumByItemId: () => books } });
   const details = await m.tip_m.showDetail();
+  m.tip_m.hideDetail();
   itemTip.mockClear();
   override({ tip_m: { showDetail: async () => Object.assign(details, { items: itemTip }) } });
   // The tactics of these tests exist on the client only.
