@@ -162,6 +162,8 @@ describe('during a climb', () => {
 
   test('the same holds if the level has ended on this page too', async () => {
     client.line.stubReply(TowerMsg.settleFloor, { res: { result: 2 } });
+    // The lost connection has taken the request along.
+    vi.spyOn(m.netMgr, 'isWaiting').mockImplementation((...ids) => ids.includes(TowerMsg.settleFloor));
     client.line.hold();
     end!();
     await logIn();
