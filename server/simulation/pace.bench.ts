@@ -65,9 +65,15 @@ export async function benchMatches(): Promise<BenchLine[]> {
   const pack = readContent('public');
   const weeks = CLASSES.map((classId) => {
     const career = new Career(pack, classId);
+    const { me } = career;
     career.atDayEnd = fightOthers;
     playAsMeant(career);
-    return career.me.matches.filter(({ day }) => day <= 7);
+    // Some have won the last stage by now, but each day needs the matches of all.
+    while (me.day <= 7) {
+      fightOthers(me);
+      career.comeBackTomorrow();
+    }
+    return me.matches.filter(({ day }) => day <= 7);
   });
   const inArena = weeks.map((week) => week.filter(({ mode }) => mode === 'arena'));
   const inGroup = weeks.flat().filter(({ mode }) => mode === 'group');
