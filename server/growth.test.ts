@@ -71,7 +71,7 @@ function watchTables(tables: Parameters<typeof startTestServer>[1] & object): ()
   };
 }
 
-test('no request can be repeated until the saved game outgrows every bound', { timeout: 300_000 }, async () => {
+test('no request can be repeated until the saved game outgrows every bound', async () => {
   const pack = readContent('public');
   const tablesRead = watchTables(pack);
   const { game, clock, log } = await startTestServer({}, pack);

@@ -69,7 +69,7 @@ const failureOf = (command: string, cwd: string): Promise<string | undefined> =>
     exec(command, { cwd }, (error, stdout, stderr) => done(error ? `${command}\n${stdout}${stderr}` : undefined));
   });
 
-test('the feature of the recipes compiles and works', { timeout: 300_000 }, async () => {
+test('the feature of the recipes compiles and works', async () => {
   const copy = copyProject();
   const blocks = readBlocks();
   for (const { file, language, code } of blocks) (language === 'diff' ? extend : create)(join(copy, file), code);

@@ -40,7 +40,7 @@ function start(isMultiple: boolean): SimulatedPlayer {
   return me;
 }
 
-test('a fight that costs several challenges counts as many times for tasks', { timeout: 120_000 }, () => {
+test('a fight that costs several challenges counts as many times for tasks', () => {
   const play = (copy: number, isMultiple: boolean) => {
     const me = start(isMultiple);
     const { player } = me;

@@ -23,7 +23,7 @@ const strengthened = [
   [RoleAttrMap.attack_add_rate, 10_000],
 ] as const;
 
-test('every mutation strikes in the lair, and each of its states takes hold', { timeout: 120_000 }, () => {
+test('every mutation strikes in the lair, and each of its states takes hold', () => {
   // Some skills pick their targets without the fight's seed.
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
   const { me } = new Career(readContent('public'), 2);

@@ -60,7 +60,7 @@ describe('the best equipment', () => {
     ['a lent skill', (one) => has(one, StateId.overloaded) && Boolean(skillOf(one, OVERLOAD_SHOT))],
   ];
 
-  test('uses every one of its skills in duels of two teams that wear it', { timeout: 60_000 }, () => {
+  test('uses every one of its skills in duels of two teams that wear it', () => {
     const { game, player, heroes } = developedTeam();
     for (const hero of heroes) {
       for (const { id, part } of equipment.filter(({ quality }) => quality === 4)) {

@@ -52,7 +52,7 @@ class SavedPlayer extends SimulatedPlayer {
   }
 }
 
-test('a save after each request and second holds every change of a whole day', { timeout: 300_000 }, () => {
+test('a save after each request and second holds every change of a whole day', () => {
   const log = (...words: unknown[]): never => {
     throw new Error(words.join(' '), { cause: words.at(-1) });
   };

@@ -4,9 +4,7 @@ import { readContent } from '#server/game/content';
 import { Career, whereIs } from './Career';
 import { playAwkwardly } from './styles';
 
-test('a player who wins stages and recruits first, and spends every reward at once, meets no dead end', {
-  timeout: 600_000,
-}, () => {
+test('a player who wins stages and recruits first, and spends every reward at once, meets no dead end', () => {
   const career = new Career(readContent('public'), 6);
   expect(playAwkwardly(career, 12), whereIs(career)).toBe(true);
   expect(career.longestTaskHoldUp, 'seconds without the materials for a task').toBeLessThan(600);

@@ -31,9 +31,7 @@ function cut(name: string, { _item: rows }: ConfigTable<unknown>): TableSet {
   return { ...pack.tables, [name]: new ConfigTable(name, Object.fromEntries(kept)) };
 }
 
-test('a developed player logs in, fights and earns for a day after any table has lost its last rows', {
-  timeout: 120_000,
-}, () => {
+test('a developed player logs in, fights and earns for a day after any table has lost its last rows', () => {
   const problems: string[] = [];
   const open = (tables: TableSet, note: (problem: string) => void) => {
     const log = (...words: unknown[]): void => {

@@ -38,7 +38,7 @@ function lookAround(me: SimulatedPlayer): string[] {
   return missing;
 }
 
-test('whoever comes as the 200th finds friends, a guild and a team like the first', { timeout: 60_000 }, () => {
+test('whoever comes as the 200th finds friends, a guild and a team like the first', () => {
   const lines: string[] = [];
   const log = (...words: unknown[]) => void lines.push(words.join(' '));
   const game = new Game({ ...pack, log, now: () => MONDAY, random: seeded(1) });

@@ -213,9 +213,7 @@ const givingLines = filesBelow('server/features')
       .flatMap((line, index) => (GIVES.test(line) && !REST.test(line) ? `features/${file}:${index + 1}` : [])),
   );
 
-test('a player gains the same with a full bag as with an empty one, and a refusal gives no second chance', {
-  timeout: 120_000,
-}, () => {
+test('a player gains the same with a full bag as with an empty one, and a refusal gives no second chance', () => {
   const others = [1, 0].map(live);
   for (const { journal } of others) expect(journal).toEqual(roomy.journal);
   for (const { faults } of [roomy, ...others]) expect([...faults]).toEqual([]);
@@ -250,9 +248,7 @@ function startAfresh(me: Witness, skipped: number): void {
   }
 }
 
-test('nothing that a player can repeat on the same day always pays and never costs anything', {
-  timeout: 60_000,
-}, () => {
+test('nothing that a player can repeat on the same day always pays and never costs anything', () => {
   let gifts = ['the first ones'];
   for (let round = 0; round < ROUNDS && gifts.length > 0; round++) gifts = giftsOf(roomy);
   expect(gifts).toEqual([]);

@@ -37,8 +37,6 @@ function playAfterJourneys(returns: boolean): string[][] {
   });
 }
 
-test('after the clock was ahead and is set back, the next day brings all that it would have brought', {
-  timeout: 300_000,
-}, () => {
+test('after the clock was ahead and is set back, the next day brings all that it would have brought', () => {
   expect(playAfterJourneys(true)).toEqual(playAfterJourneys(false));
 });

@@ -36,4 +36,4 @@ test('entering maps a hundred times leaks no nodes, sprites or resources', async
   expect(ctrl.getCurHudRoot().numChildren).toBe(2);
   for (let i = 2; i < 100; i++) await enter();
   expect(await enter()).toEqual(first);
-}, 60_000);
+});
