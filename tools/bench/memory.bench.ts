@@ -33,6 +33,7 @@ const GROWTH_LIMITS = { megabytes: 40, textures: 5, geometries: 50 };
 /** After this time, everything that is kept for a quick return has been let go. */
 const REST_MS = 150_000;
 const CLOSED_LAYERS = [
+  LayerType.OverPageUILayer,
   LayerType.UseCommonTabViewLayer,
   LayerType.CommonTabLayer,
   LayerType.TopUILayer,
