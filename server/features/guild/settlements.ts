@@ -54,15 +54,16 @@ const PLACES = ['晨雾', '青石', '长河', '白桦', '孤星', '远山', '旧
 const KINDS = ['守望队', '互助会', '巡逻队', '拾荒队', '远征军', '护卫队', '运输队', '勘探队'];
 const laterStart: GuildStart = { level: 3, funds: 900, bulletin: '新开的营地，床位多得是。来了就是自己人！' };
 const MOST_FOUNDERS = 3;
-/** Settlements keep as many places free for players of any power. */
+/** Places that stay free, in all settlements together that take players of any power. */
 const FREE_PLACES = 5;
-/** Seconds after which a settlement that needs the place gives up a player who stays away. */
+/** Seconds offline after which a player may lose his place to a newcomer. */
 const LONGEST_LEAVE = 14 * 86_400;
 
 /** Posts from the strongest member down. */
 const posts = [Post.master, Post.deputy, Post.elder];
 /** A bot's initial contribution, which falls from the master down. */
 const contributionAt = (place: number, level: number): number => Math.round((1200 * level) / (1 + 0.35 * place));
+/** Seconds. Bots were last seen at some moment within this time. */
 const LONGEST_ABSENCE = 7200;
 
 /** Founds a guild with these bots. The first one leads it. */
@@ -107,7 +108,7 @@ function settleAnew(world: World, reserved: readonly Player[]): void {
   settle(founders, name, laterStart);
 }
 
-/** Keeps places free, so that everybody finds a guild, however many came before. `reserved` bots found none. */
+/** Keeps places free, so that everybody finds a guild, however many came before. Bots in `reserved` never join a new settlement. */
 export function makeRoom(world: World, reserved: readonly Player[]): void {
   const open = guildsOf(world).filter(({ isSettlement, needCombat }) => isSettlement && needCombat === 0);
   if (open.length === 0 || sumBy(open, (guild) => guild.freePlaces) >= FREE_PLACES) return;
