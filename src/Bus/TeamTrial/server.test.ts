@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { runCommand } from '#server/features/gm/commands';
 import { second } from '#server/game/moments';
+import { Code } from '#server/game/Refusal';
 import { restore, snapshot } from '#server/saves/snapshot';
 import { startTestServer, type TestClient } from '#server/testServer';
 import { gmOrderOf } from '#src/config/gmLine';
@@ -195,4 +196,25 @@ test('the bots of a team clear a layer by themselves', async () => {
   await enter(bob, 2);
   passSeconds(100);
   expect((await bob.pushed(TrialMsg.ON_DROP_PUSH)).next_layer_id).toBe(2);
+});
+
+test('a team is not called before the trial is open to all its members, and the captain is told why', async () => {
+  const [bob, cid] = [await join('bob'), await join('cid', ['open_function 382101'])];
+  await bob.ask(TeamMsg.create, { instance_id: TRIAL });
+  await bob.ask(TeamMsg.setPowerLimit, { is_enable: true, power: 0 });
+  await cid.ask(TeamMsg.apply, { t_id: (await bob.ask(TeamMsg.ownTeam, {})).t_id });
+  expect(await bob.try(TeamMsg.startReadyCheck, {})).toBe(Code.memberLocked);
+  await cid.ask(TeamMsg.leave, {});
+
+  const { teams } = await cid.ask(TeamMsg.list, {});
+  const { t_id } = teams.find(({ base_info }) => base_info.copy_type === TRIAL)!.base_info;
+  await cid.ask(TeamMsg.apply, { t_id });
+  passSeconds(60);
+  expect((await cid.ask(TeamMsg.ownTeam, {})).t_id).toBe(t_id);
+  expect(cid.received.filter(({ id }) => id === TeamMsg.readyState || id === TeamMsg.readyCheckEnded)).toEqual([]);
+  runCommand(client.world.playerByName('cid')!, gmOrderOf('open_function 381803'));
+  passSeconds(6);
+  await cid.pushed(TeamMsg.readyState);
+  await cid.ask(TeamMsg.answerReadyCheck, { is_sure: 1 });
+  await enter(cid, 2);
 });
