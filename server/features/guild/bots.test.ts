@@ -75,22 +75,29 @@ test('a player who has handed a guild to a bot gets it back', async () => {
   expect(guild.count(Post.master)).toBe(1);
 });
 
-test('when their guilds are full, they give up who has been away for weeks, then found another, and keep all who play', async () => {
+test('when their guilds are full, they found others, and give up who has been away for weeks only once they can’t', async () => {
   const { world } = await start('ann');
-  const open = guildsOf(world).filter(({ isSettlement, needCombat }) => isSettlement && needCombat === 0);
-  const mates = open.flatMap((guild) =>
-    range(guild.freePlaces).map((place) => {
-      const mate = world.add({ account: `${guild.id}-${place}`, nickname: `${guild.id}-${place}`, headIcon: 1 });
-      join(guild, mate);
-      return mate;
-    }),
-  );
-  const [gone, ...others] = mates;
+  const openGuilds = () => guildsOf(world).filter(({ isSettlement, needCombat }) => isSettlement && needCombat === 0);
+  const fill = () =>
+    openGuilds().flatMap((guild) =>
+      range(guild.freePlaces).map(() => {
+        const nickname = `${world.players.length}`;
+        const mate = world.add({ account: nickname, nickname, headIcon: 1 });
+        join(guild, mate);
+        return mate;
+      }),
+    );
+  const [gone, ...others] = fill();
   gone!.leftAt -= (20 * DAY) / 1000;
-  passSecond(world.game);
-  expect([guildOf(gone!), open.filter(({ isFull }) => !isFull).length]).toEqual([undefined, 1]);
-  passSecond(world.game);
-  const later = guildsOf(world).filter((guild) => guild.isSettlement && !guild.needCombat && !open.includes(guild));
-  expect(later.map(({ freePlaces }) => freePlaces > 5)).toEqual([true]);
-  expect(others.every((mate) => open.includes(guildOf(mate)!))).toBe(true);
+  const homes = others.map(guildOf);
+  const first = openGuilds().length;
+  let count = first;
+  for (passSecond(world.game); openGuilds().length > count; passSecond(world.game)) {
+    expect(guildOf(gone!)).toBeDefined();
+    count++;
+    fill();
+  }
+  expect(count).toBeGreaterThan(first);
+  expect(guildOf(gone!)).toBeUndefined();
+  expect(others.map(guildOf)).toEqual(homes);
 });

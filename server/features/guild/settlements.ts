@@ -89,8 +89,11 @@ export function settleFirst(world: World): void {
 const isGone = ({ game, isBot, isOnline, leftAt }: Player): boolean =>
   !isBot && !isOnline && game.seconds - leftAt >= LONGEST_LEAVE;
 
-/** Founds a settlement with bots that have no guild, or else with ordinary members of the others. */
-function settleAnew(world: World, reserved: readonly Player[]): void {
+/**
+ * Founds a settlement with bots that have no guild, or else with ordinary members of the others. Returns whether there
+ * were any.
+ */
+function settleAnew(world: World, reserved: readonly Player[]): boolean {
   const free = rivalsOf(world).filter((bot) => !reserved.includes(bot));
   const [single, settled] = partition(free.reverse(), (bot) => !guildOf(bot));
   const ordinary = settled.filter((bot) => {
@@ -100,20 +103,25 @@ function settleAnew(world: World, reserved: readonly Player[]): void {
   const founders = [...single, ...ordinary].slice(0, MOST_FOUNDERS);
   const names = PLACES.flatMap((place) => KINDS.map((kind) => place + kind));
   const name = founders.length > 0 && names.find((one) => !isNameTaken(world, one));
-  if (!name) return;
+  if (!name) return false;
   for (const bot of founders) {
     const guild = guildOf(bot);
     if (guild) expel(guild, bot);
   }
   settle(founders, name, laterStart);
+  return true;
 }
 
-/** Keeps places free, so that everybody finds a guild, however many came before. Bots in `reserved` never join a new settlement. */
+/**
+ * Keeps places free, so that everybody finds a guild, however many came before. A player who has been away for weeks is
+ * expelled only if no bots are left for another settlement, because the contribution is lost with the place. Bots in
+ * `reserved` never join a new settlement.
+ */
 export function makeRoom(world: World, reserved: readonly Player[]): void {
   const open = guildsOf(world).filter(({ isSettlement, needCombat }) => isSettlement && needCombat === 0);
   if (open.length === 0 || sumBy(open, (guild) => guild.freePlaces) >= FREE_PLACES) return;
+  if (settleAnew(world, reserved)) return;
   const mates = open.flatMap(({ members }) => members.map(({ player }) => player));
   const [longestGone] = sortBy(mates.filter(isGone), ['leftAt']);
   if (longestGone) expel(guildOf(longestGone)!, longestGone);
-  else settleAnew(world, reserved);
 }
