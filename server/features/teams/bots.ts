@@ -18,7 +18,7 @@ const leaders = [
   { place: 45, followers: 2 },
 ];
 
-/** Bots stop applying to a team that has this many pending applicants. */
+/** Bots stop applying to a team that has this many pending applicants who are present. */
 const MOST_APPLICANTS = 3;
 
 /** Seconds after which a bot captain stops waiting for a player who is offline. */
@@ -118,7 +118,8 @@ second.on((world) => {
     if (happens(world, Chance.answer)) answerOne(team);
     if (isRival(team.captain) && happens(world, Chance.answer)) lead(team);
     const isSearching = team.hasPlayers && !team.isFull && !team.check && !team.isInside;
-    if (isSearching && team.applicants.size < MOST_APPLICANTS && happens(world, Chance.apply)) applyTo(team);
+    const waiting = [...team.applicants].filter(isPresent).length;
+    if (isSearching && waiting < MOST_APPLICANTS && happens(world, Chance.apply)) applyTo(team);
   }
   for (const player of world.online) {
     const isAlone = !joinedTeam(player) && mayTeamUp(player) && !strangersOf(player).haveInvited;

@@ -173,6 +173,21 @@ test('a single player can join a bot team, or found a team and fill it with bots
   expect([isRival(guestPlayer), joinedTeam(guestPlayer)], 'they are free again').toEqual([true, undefined]);
 });
 
+test('applicants who have gone offline keep no bot from applying', async () => {
+  const { clients, passSeconds, world } = await open('ann', 'bob', 'cid', 'dan');
+  const [ann, ...others] = clients as [TestClient, ...TestClient[]];
+  await ann.ask(TeamMsg.create, { instance_id: TRIAL });
+  const { t_id } = await ann.ask(TeamMsg.ownTeam, {});
+  for (const other of others) {
+    await other.ask(TeamMsg.apply, { t_id });
+    other.socket.close();
+  }
+  await vi.waitFor(() => expect(world.online).toHaveLength(1));
+  passSeconds(60);
+  const { applicants } = joinedTeam(world.playerByName('ann')!)!;
+  expect([...applicants].filter(isRival)).toHaveLength(3);
+});
+
 test('a team whose players have all been away for long is dissolved, and its bots are free again', async () => {
   const { clients, passSeconds, world } = await open('ann', 'bob');
   const [ann, bob] = clients as [TestClient, TestClient];
