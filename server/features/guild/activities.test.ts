@@ -147,17 +147,19 @@ test('the guild camp admits only members, and limits each of its activities', as
   expect(await stranger.try(SceneMsg.enter, { map_id: GUILD_CAMP_MAP })).toBe(Code.noGuild);
   expect(await ann.try(GuildCampMsg.eat, {})).toBe(Code.notInCamp);
   await enterCamp();
-  for (const [id, again] of [
-    [GuildCampMsg.eat, Code.alreadyClaimed],
-    [GuildCampMsg.cheer, Code.noTriesLeft],
-  ] as const) {
-    expect([await ann.try(id, {}), await ann.try(id, {})]).toEqual([1, again]);
-  }
   await ann.ask(GuildCampMsg.answerQuestion, { choice_id: 1 });
   expect(await ann.try(GuildCampMsg.answerQuestion, { choice_id: 2 })).toBe(Code.alreadyAnswered);
   expect(await ann.try(GuildCampMsg.roll, {})).toBe(Code.tooFewAnswers);
+  await earnRoll();
+  for (const [id, again] of [
+    [GuildCampMsg.eat, Code.alreadyClaimed],
+    [GuildCampMsg.cheer, Code.noTriesLeft],
+    [GuildCampMsg.roll, Code.noTriesLeft],
+  ] as const) {
+    expect([await ann.try(id, {}), await ann.try(id, {})]).toEqual([1, again]);
+  }
   expect(await ann.try(GuildCampMsg.upgrade, {})).toBe(Code.noRight);
-  wait(Schedule.feast);
+  wait(Schedule.feast - Schedule.quiz);
   expect(await bob.try(GuildCampMsg.eat, {})).toBe(Code.noFeast);
   wait(2 * Schedule.round);
   const gained = async () => (await ann.ask(GuildCampMsg.enter, {})).info_list[0]!.gain_exp;

@@ -176,10 +176,16 @@ test('guild point rewards that were not claimed come by mail when the week ends 
   const ann = clients[0]!;
   const rewards = async () =>
     (await ann.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {})).mail_list.filter(({ title }) => title[0] === '兵团宝箱积分');
+  const endWeek = async () => {
+    clock.now += 7 * 86_400_000;
+    await ann.ask(GuildBoxMsg.takeAll, {});
+  };
   await found(ann);
   await ann.ask(GuildBoxMsg.takeAll, {});
-  clock.now += 7 * 86_400_000;
-  await ann.ask(GuildBoxMsg.takeAll, {});
+  await ann.ask(GuildBoxMsg.claimPointsReward, { integral_id: 1 });
+  await endWeek();
+  expect(await rewards(), 'it was claimed').toEqual([]);
+  await endWeek();
   expect(await rewards()).toHaveLength(1);
   await ann.ask(GuildMsg.CS_GUILD_DIS, {});
   expect(await rewards()).toHaveLength(2);
@@ -212,20 +218,25 @@ test('bots take the boxes of their guild, which earns it points', async () => {
 });
 
 test('bots leave a guild whose players have all been away for days', async () => {
-  const { clients, game, clock } = await start('ann', 'bob');
+  const { clients, game, clock } = await start('ann', 'bob', 'cat');
   const world = game.worlds.get(1)!;
   await found(clients[0]!);
   const bot = rivalsOf(world)[4]!;
   const guild = guildOf(world.playerByName('ann')!)!;
-  join(guild, bot);
+  for (const member of [world.playerByName('bob')!, bot]) join(guild, member);
+  const leaveGame = async (client: TestClient) => {
+    const { length } = world.online;
+    client.socket.close();
+    await vi.waitFor(() => expect(world.online).toHaveLength(length - 1));
+  };
   const guildAfter = (days: number) => {
     clock.now += days * 86_400_000;
     passSecond(game);
     return guildOf(bot)?.name;
   };
-  expect(guildAfter(4), 'ann is there').toBe(guild.name);
-  clients[0]!.socket.close();
-  await vi.waitFor(() => expect(world.online).toHaveLength(1));
+  await leaveGame(clients[0]!);
+  expect(guildAfter(4), 'bob is there').toBe(guild.name);
+  await leaveGame(clients[1]!);
   expect([guildAfter(1), guildAfter(3)]).toEqual([guild.name, undefined]);
 });
 
@@ -257,12 +268,13 @@ test("a player who changes guilds can take the rest of a day's boxes, and no mor
 });
 
 test('a full guild admits no more members', async () => {
-  const { clients } = await start('ann', 'bob', 'cat', 'dan');
+  const { clients, idOf } = await start('ann', 'bob', 'cat', 'dan');
   const [ann, ...others] = clients as [TestClient, ...TestClient[]];
   const { id } = await found(ann);
   for (const other of others) await other.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
   expect(await ann.try(GuildMsg.CS_GUILD_ALL_AGREE, {})).toBe(Code.guildFull);
   expect((await ann.pushed(GuildMsg.CS_GUILD_APPLY_LIST)).apply_list).toMatchObject([{ apply_name: 'dan' }]);
+  expect(await ann.try(GuildMsg.CS_GUILD_AGREE, { id: 1, apply_id: idOf('dan') })).toBe(Code.guildFull);
   expect((await ann.ask(GuildMsg.CS_GUILD_INFO, { faction_id: id })).role_list).toHaveLength(3);
 });
 
@@ -342,8 +354,12 @@ test('a player who is offline reads in a mail that a guild has admitted or expel
   await vi.waitFor(() => expect(game.worlds.get(1)!.playerByName('bob')!.isOnline).toBe(false));
   await ann.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
   await ann.ask(GuildMsg.expel, { role_id: idOf('bob') });
-  const { mail_list } = await (await enter('bob')).ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
-  expect(mail_list.filter(({ title }) => title[0] === '兵团通知')).toHaveLength(2);
+  const again = await enter('bob');
+  const { mail_list } = await again.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+  const texts: string[] = [];
+  for (const { id: mail_id, title } of mail_list)
+    if (title[0] === '兵团通知') texts.push(...(await again.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id })).content);
+  expect(texts.sort()).toEqual(['你已被移出兵团“晨星”。', '你的申请已通过，欢迎加入兵团“晨星”。']);
 });
 
 test('members see at once who leaves and comes back', async () => {
