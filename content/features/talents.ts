@@ -215,7 +215,7 @@ const ofClass: readonly (readonly [ClassTalent, ClassTalent, ClassTalent])[] = [
   ],
   [
     ['弹道校准', 'crosshair', 'orange', [[attribute.hit, 10]], '风速三米，湿度六成，呼吸停住。'],
-    ['穿甲弹', 'bullets', 'bronze', [[attribute.attack, 9]], '弹头是他自己磨的，一颗一颗。'],
+    ['穿甲弹', 'bullets', 'bronze', [[attribute.attack, 9]], '弹头是她自己磨的，一颗一颗。'],
     ['鹰之眼', 'eagle-emblem', 'gold', [[attribute.attack, 32]], '两公里外，一片羽毛落在准星上。'],
   ],
   [
