@@ -125,6 +125,8 @@ export class MainLine {
   }
 
   private goOn(next: number): void {
+    // The player may have handed in later tasks during the talk.
+    if (next && (this._mainTask ? this._mainTask.t_tabid > next : this.isMainTaskEnd)) return;
     if (next && !m.st.getMissonItem(next)) {
       ELog.e(`配置表没有这个任务:${next}`);
       return;

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { NodeEvent } from '#engine';
+import { currentTask } from '#server/features/tasks/mainLine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { type Client, openClient, override, pass } from '#src/game/testClient';
 import { StoryNoNPCUI } from '#src/story/StoryNoNPCUI';
@@ -236,4 +237,21 @@ test('taps on an NPC whose talk is still loading skip none of its lines', async 
   const { ui } = m.uiMgr.getUI(TaskDialogUIView)!;
   ui.event(NodeEvent.CLICK);
   expect(ui.sayContentLabel.text).toBe('你好，旅人');
+});
+
+test('whoever taps on while a caller speaks goes on from the last task that he has handed in', async () => {
+  const { player, gm, idle } = await openClient({}, {}, ['pass_stage 42', 'set_level 100']);
+  const calls = [...m.st.table.cfg_mission.rows.values()].filter(({ auto_complete }) => auto_complete);
+  const stuck: number[] = [];
+  for (const { mis_id } of calls) {
+    await gm(`finish_task ${mis_id - 1}`);
+    for (let taps = 0; taps < 2; taps++) {
+      void m.task_m.completeMainTask();
+      await idle();
+    }
+    pass(30_000);
+    await idle();
+    if (m.task_m.mainTask?.t_tabid !== currentTask(player)) stuck.push(mis_id);
+  }
+  expect([calls.length > 0, stuck]).toEqual([true, []]);
 });

@@ -145,6 +145,17 @@ test('a later list does not change the current main task', async () => {
   }
 });
 
+test('a line that has ended on another device stays at its end when the reply to an earlier task arrives', async () => {
+  m.netMgr.request(TaskMsg.reportStep, { task_id: 310001 });
+  await vi.waitFor(() => expect(state()).toEqual([310001, COMPLETE, 1]));
+  client.line.hold();
+  void m.task_m.completeMainTask();
+  await client.push(TaskMsg.list, { all_rank_tasks: [], last_complete_task_id: 310002 });
+  await client.line.release();
+  await client.idle();
+  expect(state()).toBe(true);
+});
+
 test('accepting sends the id of the current task', async () => {
   listenAlone();
   await client.push(TaskMsg.list, { all_rank_tasks: [], last_complete_task_id: 310001 });
