@@ -218,6 +218,17 @@ test('a player whom the next chapter’s field does not reach can try again', as
   expect([ask.mock.calls.length, m.main_m.curViewState]).toEqual([2, FIELD]);
 });
 
+test('the field of a stage that was reached on another device replaces the old one', async () => {
+  await battle.showMatchUI();
+  vi.spyOn(battle.fieldFightCtrl, 'isInFieldState', 'get').mockReturnValue(true);
+  const setCopyId = vi.spyOn(battle.fieldFightCtrl, 'setCopyId');
+  line.stubReply(StageMsg.GetCurBattleIdProto, { customs_id: FIRST + 1 });
+  await battle.catchUp();
+  await settle();
+  expect(battle.fieldFightCtrl.gotoFrontFieldFight).toHaveBeenCalledTimes(2);
+  expect(setCopyId).toHaveBeenLastCalledWith(FIRST + 1);
+});
+
 test('a fight ends after a minute, or when the player gives up', async () => {
   fought(1);
   void battle.startBattle();

@@ -89,6 +89,7 @@ export class BattleModule extends Module implements BattleParts {
   readonly startBackFieldFight = this.fieldFlow.startBackFieldFight;
   readonly stopAllFieldFight = this.fieldFlow.stopAllFieldFight;
   readonly restartField = this.fieldFlow.restart;
+  readonly catchUp = this.fieldFlow.catchUp;
   readonly hide = this.fieldFlow.hide;
   readonly goNextChapter = this.fieldFlow.goNextChapter;
   readonly onChallengeBtnClick = this.fieldFlow.onChallengeBtnClick;

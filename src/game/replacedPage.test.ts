@@ -1,13 +1,17 @@
 /** A player taps on a dead line and goes on at another device. Later the first page connects again. */
 import { expect, test, vi } from 'vitest';
 import { assetsOf, Currency } from '#server/features/assets';
+import { runCommand } from '#server/features/gm/commands';
 import { develop } from '#server/features/gm/developed';
 import { fightModes } from '#server/simulation/fightModes';
 import { SimulatedPlayer } from '#server/simulation/SimulatedPlayer';
 import { belongingsOf } from '#server/simulation/Witness';
+import { OpenWithModelView } from '#src/Bus/FuncOpen/OpenWithModelView';
+import { gmOrderOf } from '#src/config/gmLine';
+import { FIELD_VIEW_ID } from '#src/config/viewIds';
 import { askFor } from '#src/framework/network/replies';
-import { ExpDungeonMsg, TowerMsg } from '#src/proto';
-import { openDevelopedClient, override, startClient } from './testClient';
+import { ExpDungeonMsg, StageMsg, TaskMsg, TowerMsg } from '#src/proto';
+import { openClient, openDevelopedClient, override, startClient } from './testClient';
 import { withCuts } from './testCuts';
 
 const DAY = 24 * 60 * 60_000;
@@ -86,4 +90,44 @@ test('only what the server has already done is answered, and without another dev
   void buy('dungeon', ExpDungeonMsg.buyChallenge);
   await line.reconnect();
   expect([bought, before - diamonds() > paid, dialogs().length]).toEqual([['tower', 'dungeon'], true, 1]);
+});
+
+test.each([[['finish_task 310046', 'pass_stage 11']], [['finish_task 310046', 'pass_stage 11', 'set_level 20']]])(
+  'the page knows what the player has reached elsewhere by %j, and announces none of it',
+  async (commands) => {
+    const client = await openClient({}, {}, ['finish_task 310008']);
+    const line = await withCuts(client);
+    const progress = () => ({
+      functions: [...m.st.table.cfg_uiview.rows.values()].flatMap(({ id }) => (m.YMain.get_is_open(id) ? id : [])),
+      stage: m.battle_m.getCurBattleId(),
+      task: m.task_m.mainTask?.t_tabid,
+    });
+    const announce = vi.spyOn(m.uiMgr, 'showUI');
+    await line.cut();
+    const device = await client.server.enter('ann');
+    for (const command of commands) runCommand(client.player, gmOrderOf(command));
+    device.socket.close();
+    await vi.waitFor(() => expect(client.player.isOnline).toBe(false));
+    await line.reconnect();
+    expect(announce).not.toHaveBeenCalled();
+    const reached = progress();
+    await client.reload();
+    expect(reached).toEqual(progress());
+  },
+);
+
+test('a cut line alone opens nothing before its task is handed in, and then it is announced', async () => {
+  const client = await openClient({}, {}, ['finish_task 310005']);
+  const line = await withCuts(client);
+  m.netMgr.request(TaskMsg.reportStep, { task_id: 310006 });
+  await client.idle();
+  client.line.forget();
+  await line.cut();
+  await line.reconnect();
+  expect(client.line.sent.map(([id]) => id)).not.toContain(StageMsg.GetCurBattleIdProto);
+  expect(m.YMain.get_is_open(FIELD_VIEW_ID)).toBe(false);
+  const announce = vi.spyOn(m.uiMgr, 'showUI');
+  await m.task_m.completeMainTask();
+  expect(m.YMain.get_is_open(FIELD_VIEW_ID)).toBe(true);
+  expect(announce.mock.calls.map(([view]) => view)).toContain(OpenWithModelView);
 });

@@ -1,8 +1,10 @@
 import { once } from 'es-toolkit';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { FUNC_OPEN_EVENT_KEY, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
+import { onPush } from '#src/framework/network/onPush';
 import { ServerTime } from '#src/framework/time/ServerTime';
+import { LoginMsg } from '#src/proto';
 import { showClosed } from '#src/ui/tips/refusals';
 import { Announcements } from './Announcements';
 import { EFuncOpenType, FuncOpenCache } from './FuncOpenCache';
@@ -25,6 +27,8 @@ export class FuncOpenModule extends Module {
   readonly onFuncOpen = this.announcements.onFuncOpen;
   readonly showNextOpen = this.announcements.showNextOpen;
   cache!: FuncOpenCache;
+  /** True from the login after another device has played until this page knows what it has opened there. */
+  private isBehind = false;
   private readonly views = once(() => [...m.st.table.cfg_uiview.rows.values()]);
 
   override start(): void {
@@ -38,16 +42,28 @@ export class FuncOpenModule extends Module {
     task_m.onTaskComplete.add(this.checkFuncOpen, this);
     battle_m.curBattleIdChange.add(this.checkFuncOpen, this);
     ServerTime.serOpenDayChange.add(this.checkFuncOpen, this);
+    onPush(LoginMsg.pageReplaced, () => {
+      this.isBehind = true;
+    });
+    m.gEventMgr.on(RECONNECTED_EVENT, this.catchUp, this);
   }
 
   override afterLogin(): void {
     this.checkFuncOpen();
   }
 
+  /** Takes over what the player has reached on another device. As after any login, nothing of it is announced. */
+  private async catchUp(): Promise<void> {
+    if (!this.isBehind) return;
+    await m.battle_m.catchUp();
+    this.checkFuncOpen();
+    this.isBehind = false;
+  }
+
   /** Rechecks every view that its conditions still keep closed. Once open, a view stays open. */
   readonly checkFuncOpen = (): void => {
     const { cache } = this;
-    const announce = m.YMain.isLoginEnd;
+    const announce = m.YMain.isLoginEnd && !this.isBehind;
     for (const { id } of this.views()) {
       if (cache.isUIOpen(id, Cfg)) continue;
       cache.setOpen(id, !cache.notUIOpen(id), Cfg);

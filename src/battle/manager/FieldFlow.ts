@@ -161,10 +161,22 @@ export class FieldFlow {
       await this.goToField();
       return;
     }
+    await this.showNextField();
+  };
+
+  /**
+   * Call it when another device has played since. It may have won stages, and it has stopped the field fight on the server.
+   */
+  readonly catchUp = async (): Promise<void> => {
+    await this.parts.stage.GetBattleId();
+    if (m.main_m.curViewState === FIELD && this.isInField) void this.showNextField();
+  };
+
+  private async showNextField(): Promise<void> {
     await this.restart();
     m.main_m.updateHandUpInfoShow();
     m.main_m.isShowHandIncome();
-  };
+  }
 
   private async goToField(): Promise<void> {
     if (!(await this.showMatchUI())) await this.insist();
