@@ -186,6 +186,7 @@ export class ActiveModule extends Module {
     if (!this.hasCharged) m.funcOpen.openBtnEarly(MainButton.firstCharge);
     this.hasCharged = true;
     this.refreshFirstCharge();
+    m.uiMgr.shownUI(FirstChargeGiftView)?.selectToday();
   };
 
   private onNewDay(): void {

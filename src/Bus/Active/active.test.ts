@@ -1,6 +1,7 @@
 import { setImmediate as nextTurn } from 'node:timers/promises';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Client, openClient, override, pass, press } from '#src/game/testClient';
 import { AppraiseMsg, GiftPackMsg } from '#src/proto';
@@ -109,6 +110,8 @@ test('after the first recharge a gift replaces the offer, and is claimed day by 
   const { btn_tier2, btn_claim, list_days, txt_time } = view.ui;
   press(btn_tier2);
   expect([reqRecharge.mock.calls, btn_claim.visible]).toEqual([[[502]], false]);
+  pass(20);
+  press(list_days.getCell(1)!);
   active_m.onRecharge();
   expect([btn_tier2.visible, btn_claim.visible, btn_claim.gray]).toEqual([false, true, false]);
   requestGetReward.mockResolvedValueOnce({ left_num: 1 });
@@ -117,6 +120,7 @@ test('after the first recharge a gift replaces the offer, and is claimed day by 
   press(btn_claim);
   pass(20);
   press(list_days.getCell(1)!);
+  m.gEventMgr.event(RECONNECTED_EVENT);
   press(btn_claim);
   expect([warn.mock.calls.length, requestGetReward.mock.calls.length, txt_time.visible]).toEqual([2, 1, true]);
   Object.assign(active_m, { curDay: 3 });

@@ -92,9 +92,14 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
 
   override onUpdateUI(days: readonly number[]): void {
     if (days.length === 0) return;
-    this.pages.show(days, Math.max(0, m.active_m.curDay - 1));
+    this.pages.show(days, todayIndex());
     // After the last day nothing is selected and nothing is on offer.
     if (this.pages.selected === undefined) this.showButtons(this.pages.selectedIndex);
+  }
+
+  /** Call it when a payment arrives: the player may have looked at a day that he can't claim yet. */
+  selectToday(): void {
+    this.pages.select(todayIndex());
   }
 
   getSelectedItem(): number | undefined {
@@ -188,6 +193,8 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     m.uiMgr.hideUI(FirstChargeGiftView);
   }
 }
+
+const todayIndex = (): number => Math.max(0, m.active_m.curDay - 1);
 
 function drawGene(cell: GeneCell, [gene, star, level, count]: GeneEntry): void {
   const row = m.st.GetGeneItemData(gene);
