@@ -5,8 +5,15 @@
 import { expect, test } from 'vitest';
 import { stage } from '#engine';
 import { found } from '#server/features/guild/Guild';
+import { settle as deliver, placeOrder } from '#server/features/payments/orders';
+import { FirstChargeGiftView } from '#src/Bus/Active/FirstChargeGift/FirstChargeGiftView';
+import { ReChargeTip } from '#src/Bus/Recharge/ReChargeTip';
+import { ReChargeView } from '#src/Bus/Recharge/ReChargeView';
+import { VipUIView } from '#src/Bus/Vip/VipUIView';
+import { VipUpgradeTip } from '#src/Bus/Vip/VipUpgradeTip';
 import { viewNamed } from '#src/ui/manager/ViewRegistry';
-import { type Client, openDevelopedClient, override, pass, press, textsOf } from './testClient';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
+import { type Client, openDevelopedClient, override, pass, press, tapCell, textsOf } from './testClient';
 import { withCuts } from './testCuts';
 
 async function settle({ idle }: Client): Promise<void> {
@@ -65,4 +72,46 @@ test.each<[view: string, viewId: ViewId, ...buttons: string[]]>([
     await open();
     expect(shown, `after a lost ${lost}`).toEqual(texts());
   }
+});
+
+/** Two products for diamonds. */
+const [PRODUCT, OTHER] = [101, 102];
+
+/** `hasPaid`: whether the window is only for who has made his first payment. */
+test.each<{ view: ViewClass; open: () => unknown; hasPaid?: boolean }>([
+  {
+    view: FirstChargeGiftView,
+    open: async () => {
+      await m.active_m.showFirstChargeView();
+      pass(300);
+      if (!m.active_m.hasCharged) tapCell(m.uiMgr.getUI(FirstChargeGiftView)!.ui.list_days, 1);
+    },
+  },
+  { view: ReChargeView, open: () => m.shop.showReChargeView(), hasPaid: true },
+  {
+    view: ReChargeTip,
+    open: () => m.uiMgr.showAndUpdateUI(ReChargeTip, m.st.getRechargeData(PRODUCT)!),
+    hasPaid: true,
+  },
+  { view: VipUIView, open: () => m.vip.openVipView() },
+  { view: VipUpgradeTip, open: () => m.uiMgr.showAndUpdateUI(VipUpgradeTip) },
+])('$view._name shows what was paid for while the connection was lost', async ({ view, open, hasPaid }) => {
+  const client = await openDevelopedClient();
+  const { player } = client;
+  if (hasPaid) deliver(placeOrder(player, OTHER));
+  const line = await withCuts(client);
+  const look = async () => {
+    await open();
+    await settle(client);
+    return textsOf(m.uiMgr.shownUI(view)!.ui!);
+  };
+  const before = await look();
+  await line.cut();
+  deliver(placeOrder(player, PRODUCT));
+  await line.reconnect();
+  await settle(client);
+  const after = textsOf(m.uiMgr.shownUI(view)!.ui!);
+  expect(after).not.toEqual(before);
+  await client.reload();
+  expect(after).toEqual(await look());
 });

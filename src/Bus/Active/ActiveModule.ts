@@ -3,7 +3,7 @@ import { MainButton } from '#src/config/buttonIds';
 import { TimeLimlitedType } from '#src/config/limitedGifts';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
+import { NEW_DAY_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { refetchLater } from '#src/framework/network/keepFresh';
 import { askFor } from '#src/framework/network/replies';
 import { CampaignMsg, type Pt_war_command, type Sc_10500001 } from '#src/proto';
@@ -47,6 +47,7 @@ export class ActiveModule extends Module {
     this.gifts.lockButtons();
     this.timeLimitedGift();
     m.gEventMgr.on(NEW_DAY_EVENT, this.onNewDay, this);
+    m.gEventMgr.on(RECONNECTED_EVENT, this.onReconnected, this);
   };
 
   override afterLogin(): void {
@@ -193,6 +194,12 @@ export class ActiveModule extends Module {
     if (!this.hasCharged) return;
     this.curDay++;
     this.refreshFirstCharge();
+  }
+
+  /** The push of a payment may have been lost with the connection. */
+  private onReconnected(): void {
+    if (this.hasCharged && m.uiMgr.shownUI(FirstChargeGiftView)?.isOffering) this.onRecharge();
+    else this.refreshFirstCharge();
   }
 
   private refreshFirstCharge(): void {

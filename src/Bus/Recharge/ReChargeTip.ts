@@ -29,7 +29,7 @@ export class ReChargeTip extends UIPanel<RechargeTipUI> {
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
-  private productId = 0;
+  declare private product: Product;
   declare private frame: PopUpWindowComp;
 
   override afterInit(): void {
@@ -37,13 +37,13 @@ export class ReChargeTip extends UIPanel<RechargeTipUI> {
     this.frame = popUpOf(this.ui.popView, () => this.onHide());
     cellsOf(this.ui.list_items, { draw: drawNamedItem });
     EngineUtil.bindClickEvent(this.ui.btn_buy, () => {
-      m.recharge.proxy.reqRecharge(this.productId);
+      m.recharge.proxy.reqRecharge(this.product.id);
       this.onHide();
     });
   }
 
-  override onUpdateUI(product: Product): void {
-    this.productId = product.id;
+  override onUpdateUI(product = this.product): void {
+    this.product = product;
     this.frame.updateTitle(`${product.charge_count / 100}元`);
     showCentred(this.ui.list_items, gainsOf(product));
   }

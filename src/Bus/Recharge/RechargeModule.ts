@@ -1,6 +1,7 @@
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { keepFresh } from '#src/framework/network/keepFresh';
+import { ReChargeTip } from './ReChargeTip';
 import { ERechageType, RechargeCache } from './RechargeCache';
 import { RechargeProxy } from './RechargeProxy';
 
@@ -20,11 +21,17 @@ export class RechargeModule extends Module {
 
   override afterLogin(): void {
     this.proxy.reciveRechargeResult();
-    keepFresh(() => this.proxy.reqFristInfo(ERechageType.all));
+    keepFresh(this.fetchBought, this);
   }
 
-  /** Redraws the page, whose bonuses change after a purchase. */
+  /** Redraws the page and its popup, whose bonuses change after a purchase. */
   onRecharge(): void {
     m.uiMgr.shownUI('ReChargeView')?.onUpdateUI();
+    m.uiMgr.shownUI(ReChargeTip)?.onUpdateUI();
+  }
+
+  private async fetchBought(): Promise<void> {
+    await this.proxy.reqFristInfo(ERechageType.all);
+    this.onRecharge();
   }
 }

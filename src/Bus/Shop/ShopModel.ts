@@ -39,7 +39,7 @@ export class ShopModel {
     m.vip.set_vipGrade(level);
     m.vip.set_vipExp(exp);
     m.vip.hasGifts = gift_list;
-    m.vip.upDateVipRedDot();
+    this.redrawVip();
   }
 
   reciveVipLvChange(): void {
@@ -82,7 +82,12 @@ export class ShopModel {
     }
     vip.set_vipExp(exp);
     vip.hasGifts = gift_list;
+    this.redrawVip();
+  }
+
+  private redrawVip(): void {
     m.shop.vipView?.refreshVipViewData();
-    vip.upDateVipRedDot();
+    m.uiMgr.shownUI(UPGRADE)?.onUpdateUI();
+    m.vip.upDateVipRedDot();
   }
 }

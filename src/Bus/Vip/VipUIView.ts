@@ -57,6 +57,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
   override afterShow(): void {
     this.grade = gradeToShow();
     this.refreshVipViewData();
+    this.ui.panel_lines.scrollTo(0, 0);
     void m.common_tab.showETabViewByType(TabViewType.Vip, VipUIView._name);
     this.whileShown(m.YMain.coinItemChange, this.updateGiftBox);
     this.whileShown(m.bag_m.item_num_change, this.updateExpProgress);
@@ -93,6 +94,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
     }
     this.grade = grade;
     this.showGrade();
+    this.ui.panel_lines.scrollTo(0, 0);
   }
 
   private showGrade(): void {
@@ -114,7 +116,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
   }
 
   private showPrivileges(): void {
-    const { box_lines, panel_lines } = this.ui;
+    const { box_lines } = this.ui;
     const isReached = this.grade <= m.vip.vipGrade;
     for (const line of [...box_lines.children]) line.destroy();
     let y = 0;
@@ -130,7 +132,6 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
     }
     box_lines.height = y;
     box_lines.gray = !isReached;
-    panel_lines.scrollTo(0, 0);
   }
 
   // ── The gift ──

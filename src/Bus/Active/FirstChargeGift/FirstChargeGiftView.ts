@@ -106,6 +106,11 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     return this.pages.selected;
   }
 
+  /** Whether the window still sells the first recharge. */
+  get isOffering(): boolean {
+    return this.ui.btn_tier1.visible;
+  }
+
   private get tiers(): readonly FirstChargeGiftViewUI['btn_tier1'][] {
     const { btn_tier1, btn_tier2, btn_tier3, btn_tier4 } = this.ui;
     return [btn_tier1, btn_tier2, btn_tier3, btn_tier4];
