@@ -117,6 +117,11 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
     ui.box_guild_box.visible = isBoxes;
     ui.box_achievement.visible = !isBoxes;
     ui.btn_get.label = isBoxes ? '一键领取' : '领取奖励';
+    this.showNextReward();
+  }
+
+  /** Redraws the score with the next reward chosen, also while the other tab's data is on its way. */
+  showNextReward(): void {
     this.track.forget();
     this.refreshScore();
   }

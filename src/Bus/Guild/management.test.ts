@@ -6,7 +6,9 @@ import { runCommand } from '#server/features/gm/commands';
 import { guildOf, join } from '#server/features/guild/Guild';
 import { pushHall } from '#server/features/guild/hall';
 import { pushSummary } from '#server/features/guild/messages';
+import { keptStates } from '#server/game/keptState';
 import { second } from '#server/game/moments';
+import { Code } from '#server/game/Refusal';
 import { TipsDialogUIViewV2 } from '#src/Bus/CommonTips/TipsDialogUIViewV2';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { MainButton } from '#src/config/buttonIds';
@@ -236,6 +238,28 @@ test("a member takes the guild's boxes one by one or all at once", async () => {
     text,
     place,
   ]);
+});
+
+test('a claimed reward shows as claimed, whatever the player has tapped since', async () => {
+  const { player, line, settle, tap } = await found();
+  const store = keptStates.get(guildOf(player)!)!.get('guild.store') as { score: number };
+  store.score = 1_000_000;
+  await m.guild_m.model.requestGuildBox();
+  const { btn_achievement, btn_box, btn_get, help, box_guild_box, nextBox } = m.uiMgr.getUI(GuildBoxView)!.ui;
+  await tap(btn_achievement);
+  const first = nextBox.innerHTML;
+  line.stubReply(GuildBoxMsg.list, Code.busy);
+  await tap(btn_box);
+  await tap(btn_get);
+  expect(nextBox.innerHTML).not.toBe(first);
+
+  line.stubReply(GuildBoxMsg.list);
+  line.hold();
+  press(btn_box);
+  press(help);
+  await line.release();
+  await settle();
+  expect(box_guild_box.visible, 'with the rules open').toBe(true);
 });
 
 test('boxes that expire on the open page no longer count', async () => {

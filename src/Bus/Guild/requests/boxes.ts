@@ -11,13 +11,17 @@ const pageOn = (tab: BoxTab): GuildBoxView | undefined => {
   return page?.selectIndex === tab ? page : undefined;
 };
 
-export async function requestGuildBox(): Promise<void> {
-  const reply = await askToOpen(GuildBoxView, askFor(GuildBoxMsg.list, {}));
-  if (!reply) return;
+async function fetchBoxes(): Promise<boolean> {
+  const reply = await askFor(GuildBoxMsg.list, {});
+  if (!reply) return false;
   m.guild_m.state.boxData = reply;
-  const page = m.uiMgr.shownUI(GuildBoxView);
-  if (page) page.showArrived(BoxTab.boxes);
-  else await m.uiMgr.showUI(GuildBoxView);
+  m.uiMgr.shownUI(GuildBoxView)?.showArrived(BoxTab.boxes);
+  return true;
+}
+
+export async function requestGuildBox(): Promise<void> {
+  const isAwaited = await askToOpen(GuildBoxView, fetchBoxes());
+  if (isAwaited && !m.uiMgr.isShowing(GuildBoxView)) await m.uiMgr.showUI(GuildBoxView);
 }
 
 /** Marks the box as claimed, whichever page is showing. */
@@ -49,7 +53,7 @@ export async function requestGetAchi(rewardId: number): Promise<void> {
   const reply = await askFor(GuildBoxMsg.claimPointsReward, { integral_id: rewardId });
   if (!reply) return;
   m.guild_m.state.achieData?.integral_state.push(...reply.integra.slice(0, 1));
-  pageOn(BoxTab.score)?.showArrived(BoxTab.score);
+  m.uiMgr.shownUI(GuildBoxView)?.showNextReward();
   m.common_tab.refreshETabViewBtns();
   updateGuildButton();
   showDone('领取成功');
