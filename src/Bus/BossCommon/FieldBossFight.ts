@@ -60,7 +60,9 @@ export abstract class FieldBossFight<Place, Player extends PlayerRecord> {
   readonly inspire = async (): Promise<number | undefined> => {
     const isAwaited = expectReply();
     const reply = await this.send('缺少参数', (place) => this.requests.inspire(place));
-    if (reply && isFine(reply) && isAwaited()) await m.bossCommon_m.showInspire(reply.inspire, this.copy);
+    // An open popup shows the next price, whatever the player has tapped meanwhile.
+    if (reply && isFine(reply) && (isAwaited() || m.uiMgr.isShowing('InspireUIView')))
+      await m.bossCommon_m.showInspire(reply.inspire, this.copy);
     return reply?.res.result;
   };
 

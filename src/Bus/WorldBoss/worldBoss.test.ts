@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type DisplayNode, Label } from '#engine';
+import { type DisplayNode, Label, stage } from '#engine';
 import { BossResult } from '#src/Bus/BossCommon/bossCommonTypes';
+import { IfRelifeUIView } from '#src/Bus/BossCommon/IfRelifeUIView';
 import { ME, openField, player } from '#src/Bus/BossCommon/testField';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
@@ -181,6 +182,24 @@ test('the inspires set for every fight are bought at its start, minus those that
   await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
   await client.idle();
   expect(sentIds().filter((id) => id === WorldBossMsg.WBInspireProto)).toHaveLength(3);
+});
+
+test('an inspire shows in its popup, though the player has fallen and tapped before the reply', async () => {
+  client.line.stubReply(WorldBossMsg.WBInspireInfoProto, { inspire: 0 });
+  client.line.stubReply(WorldBossMsg.WBInspireProto, { inspire: 1 });
+  await m.wboss_m.getWbInfo();
+  await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
+  await client.idle();
+  await m.wboss_m.WBInspireInfo();
+  const { btn_sure, stateH } = m.uiMgr.getUI('InspireUIView')!.ui;
+  const before = stateH.innerHTML;
+  client.line.hold();
+  press(btn_sure);
+  await m.uiMgr.showUI(IfRelifeUIView);
+  stage.pointer.press(1, 1);
+  stage.pointer.release(1, 1);
+  await client.line.release();
+  expect(stateH.innerHTML).not.toBe(before);
 });
 
 test('the back button leaves the fight at once, and once for two taps', async () => {
