@@ -10,8 +10,14 @@ import { partRow } from './BoosterArmorConst';
 import type { BoosterArmorModel } from './BoosterArmorModel';
 import type { PartStock, Selection } from './PartStock';
 
-function succeed(tip: string): void {
+/** Also redraws the popups, which the player may have opened before the reply. */
+function refreshAll(): void {
   refreshArmor();
+  for (const popup of ['BoosterArmorPopup', 'BoosterPartSelectTip'] as const) m.uiMgr.shownUI(popup)?.onUpdateUI();
+}
+
+function succeed(tip: string): void {
+  refreshAll();
   showDone(tip);
 }
 
@@ -72,8 +78,8 @@ export class PartActions {
     if (this.stock.isCurEquiped(this.selection.configId + 1)) return refuseBy({ result: PART_WORN });
     const made = await this.model.reqComposeBoosterArmor(materials);
     if (!made) return;
-    refreshArmor();
-    if (await this.model.reqEquipBoosterArmor(hid, index, made.armor_id)) refreshArmor();
+    refreshAll();
+    if (await this.model.reqEquipBoosterArmor(hid, index, made.armor_id)) refreshAll();
   };
 
   readonly reqOneKeyInsert = async (): Promise<void> => {

@@ -159,6 +159,31 @@ test('as many parts are composed as chosen', async () => {
   expect(bag()).toEqual([SERVO, SERVO + 1, SERVO + 1]);
 });
 
+test('popups that are opened again before the reply then offer only the parts that are left', async () => {
+  await give([SERVO, 3], [THRUSTER, 1]);
+  await openBag();
+  await tapPart(BoosterBagView, SERVO);
+  await pressTip('合成');
+  const popup = m.uiMgr.getUI(BoosterArmorPopup)!;
+  const { btn_upgrade, partCount } = popup.ui;
+  client.line.hold();
+  press(btn_upgrade);
+  popup.onHide();
+  await m.boosterArmor_m.showComposeTip();
+  await client.line.release();
+  expect([popup.isShow(), btn_upgrade.visible, partCount.text]).toEqual([true, false, '消耗3个，背包中有0个']);
+  popup.onHide();
+
+  await openPage();
+  client.line.hold();
+  await insert(0, THRUSTER);
+  await m.boosterArmor_m.showArmorSelect();
+  await client.line.release();
+  const { list_panel } = m.uiMgr.shownUI(BoosterPartSelectTip)!.ui;
+  const [page] = list_panel.contentBox.children as List<Pt_ArmorEquip>[];
+  expect(page!.array.map(({ config_id }) => config_id).filter(Boolean)).toEqual([SERVO + 1]);
+});
+
 test('composing a worn part leaves it in its slot until the bag holds enough', async () => {
   await give([SERVO, 3]);
   const page = await openPage();
