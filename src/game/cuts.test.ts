@@ -1,22 +1,29 @@
 import { once } from 'node:events';
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
+import { services } from '#engine';
 import { Currency, giveAssets } from '#server/features/assets';
 import { bagOf, giveItems } from '#server/features/bag/index';
 import { develop } from '#server/features/gm/developed';
-import { found, join, leave } from '#server/features/guild/Guild';
+import { found, guildOf, join, leave } from '#server/features/guild/Guild';
 import { giveExperience, raiseLevel } from '#server/features/heroes/experience';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
 import { endCheck } from '#server/features/teams/roster';
 import { joinedTeam } from '#server/features/teams/Team';
+import { readContent } from '#server/game/content';
 import { handlerOf } from '#server/game/handlers';
 import { Code } from '#server/game/Refusal';
+import { snapshot } from '#server/saves/snapshot';
+import { Career, HOUR } from '#server/simulation/Career';
+import type { SavedCareer } from '#server/simulation/careers';
 import { TestClient } from '#server/testServer';
 import { BarrierBattleView } from '#src/Bus/Barrier/BarrierBattleView';
 import { BloodLineModel } from '#src/Bus/BloodLine/BloodLineModel';
 import { GuildInfoView } from '#src/Bus/Guild/GuildInfoView';
 import { guildViews } from '#src/Bus/Guild/guildConst';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
 import { RadJungleBattleUIView } from '#src/Bus/RadJungle/RadJungleBattleUIView';
 import { RadJungleSafeZoneUIView } from '#src/Bus/RadJungle/RadJungleSafeZoneUIView';
 import { SocialChatWinView } from '#src/Bus/Social/SocialChatWinView';
@@ -25,6 +32,7 @@ import { TaskStatus } from '#src/Bus/Task/taskTypes';
 import { TeamUIView } from '#src/Bus/Team/TeamUIView';
 import { WorldBossBattleUIView } from '#src/Bus/WorldBoss/WorldBossBattleUIView';
 import { WorldBossSafeZoneUIView } from '#src/Bus/WorldBoss/WorldBossSafeZoneUIView';
+import { MatchDetailsUIView } from '#src/battle/screens/MatchDetailsUIView';
 import { ask, SUCCESS } from '#src/framework/network/replies';
 import {
   AssistMsg,
@@ -37,8 +45,18 @@ import {
   TeamMsg,
   WorldBossMsg,
 } from '#src/proto';
-import { type Client, openClient, openDevelopedClient, override, press } from './testClient';
-import { withCuts } from './testCuts';
+import {
+  type Client,
+  openClient,
+  openDevelopedClient,
+  openSavedClient,
+  override,
+  pass,
+  press,
+  textsOf,
+} from './testClient';
+import { drawn, placeOf } from './testControls';
+import { withCuts, withPlaces } from './testCuts';
 
 /** A part of a hero's equipment, and an item. */
 const [PART, ENERGY_STONE] = [3, 301012];
@@ -161,21 +179,99 @@ test('a player who was removed from guild and team while disconnected is in neit
   expect([m.guild_m.isGuild, m.team_m.model.hasTeam]).toEqual([false, false]);
 });
 
+/** Which screens are open and have a red dot. Some features fetch their data when they are first asked for it. */
+async function marks() {
+  const views = [...m.st.table.cfg_uiview!.rows.keys()].map(Number);
+  const dotted = () => views.filter(m.main_m.getViewRedDotById);
+  dotted();
+  await client.idle();
+  return { open: views.filter((id) => m.YMain.get_is_open(id)), dotted: dotted() };
+}
+
 test('after a lost connection the same screens are open and have red dots as after a new login', async () => {
-  /** Some features fetch their data when they are first asked for a red dot. */
-  const marks = async () => {
-    const views = [...m.st.table.cfg_uiview!.rows.keys()].map(Number);
-    const dotted = () => views.filter(m.main_m.getViewRedDotById);
-    dotted();
-    await client.idle();
-    return { open: views.filter((id) => m.YMain.get_is_open(id)), dotted: dotted() };
-  };
   await marks();
   await developPlayer();
   const reconnected = await marks();
   client = await openDevelopedClient();
   await withCuts(client);
   expect(reconnected).toEqual(await marks());
+});
+
+/** Saves one player after some stages, with the first guild, and on the second day. */
+function playFirstHours(): SavedCareer[] {
+  const career = new Career(readContent('public'), 2);
+  const { me } = career;
+  const keep = (name: string): SavedCareer => ({ name, save: snapshot(me.game), now: me.game.now() });
+  const saves = [5, 9, 15].map((stages) => {
+    career.play(HOUR, () => career.stages >= stages);
+    return keep(`stage ${stages}`);
+  });
+  career.play(2 * HOUR, () => guildOf(me.player) !== undefined && career.stages > 20);
+  saves.push(keep('joining a guild'));
+  career.comeBackTomorrow();
+  return [...saves, keep('the first night')];
+}
+
+test('in the first hours, too, the main screen is the same after a lost connection, and its buttons work', async () => {
+  const faults: unknown[] = [];
+  const onError = vi.spyOn(services, 'onError').mockImplementation((error) => void faults.push(error));
+  const log = vi.spyOn(ELog, 'e').mockImplementation((what) => void (what !== 'closeNet' && faults.push(what)));
+  onTestFinished(() => {
+    vi.useRealTimers();
+    onError.mockRestore();
+    log.mockRestore();
+  });
+  for (const { name, save, now } of playFirstHours()) {
+    vi.useFakeTimers({ toFake: ['Date'], now });
+    client = await openSavedClient(save, 'simulated', now);
+    line = await withPlaces(client);
+    const settle = async (seconds = 2) => {
+      for (let second = 0; second < seconds; second++) {
+        await client.idle();
+        pass(1000);
+      }
+      await client.idle();
+      pass(20);
+    };
+    void m.maincity_m.show();
+    // Some red dots are counted only seconds after the login.
+    await settle(5);
+    const { ui } = m.uiMgr.getUI(TopFrameUIView)!;
+    const look = async () => ({
+      after: name,
+      place: MainViewState[m.main_m.curViewState!],
+      texts: textsOf(ui),
+      nodes: drawn(ui).map(placeOf),
+      ...(await marks()),
+      faults: faults.splice(0),
+    });
+    const change = async () => {
+      press(ui.maincity);
+      await settle();
+      return look();
+    };
+    const cut = async () => {
+      await line.cut();
+      await line.reconnect();
+      await settle();
+      return look();
+    };
+
+    const [city, field] = [await look(), await change()];
+    expect([city.place, field.place, city.faults, field.faults]).toEqual(['MAIN_CITY', 'FIELD', [], []]);
+    expect(await cut()).toEqual(field);
+    expect(await change()).toEqual(city);
+    expect(await cut()).toEqual(city);
+    expect(await change()).toEqual(field);
+
+    const startBattle = vi.fn();
+    override({ battle_m: { startBattle } });
+    press(ui.goChallenge);
+    await settle();
+    press(m.uiMgr.getUI(MatchDetailsUIView)!.ui.btn_fight);
+    expect([startBattle.mock.calls.length, client.tips()], name).toEqual([1, []]);
+    client.line.close();
+  }
 });
 
 test('what the player did on another device during a lost connection is known afterwards', async () => {

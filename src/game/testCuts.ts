@@ -91,3 +91,20 @@ export async function withCuts({ player, idle }: Pick<Client, 'player' | 'idle'>
     }),
   };
 }
+
+/**
+ * Like `withCuts`, for a player who goes from the city to the field and back, with the main screen. Only the 3D scenes
+ * are missing.
+ */
+export async function withPlaces(client: Pick<Client, 'player' | 'idle'>) {
+  const { show } = m.maincity_m;
+  const { showMatchUI, fieldFightCtrl } = m.battle_m;
+  const line = await withCuts(client);
+  const onEnterSafeMap = async (): Promise<boolean> => {
+    await m.battle_m.stopAllFieldFight();
+    return true;
+  };
+  override({ maincity_m: { show }, battle_m: { showMatchUI }, ecsCtrl: { onEnterSafeMap } });
+  vi.spyOn(fieldFightCtrl, 'gotoFrontFieldFight').mockResolvedValue(true);
+  return line;
+}

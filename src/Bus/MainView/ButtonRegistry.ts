@@ -47,7 +47,10 @@ export class ButtonRegistry {
     button.isActive = false;
     const lists = this.places.get(button.cfg.local);
     if (!lists) return;
-    for (const name of listNames(button.cfg)) lists[name] = lists[name]?.filter((other) => other !== button);
+    for (const name of listNames(button.cfg)) {
+      const buttons = lists[name];
+      if (buttons) lists[name] = buttons.filter((other) => other !== button);
+    }
   }
 
   private add(cfg: ButtonRow): void {
