@@ -3,6 +3,7 @@ import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { EventName } from '#src/framework/events/EventName';
 import { keepFresh } from '#src/framework/network/keepFresh';
 import { ask, askFor, isFine } from '#src/framework/network/replies';
 import { QuickBattleMsg } from '#src/proto';
@@ -37,7 +38,11 @@ export class BattleQuickModel extends Module {
   override afterStart(): void {
     m.uiMgr.registUI(BattleQuickDialog);
     m.uiMgr.registUI(BattleAcountDialog);
-    onceOpened(VIEW_ID, () => keepFresh(this.checkBattleQuickDot, this));
+    onceOpened(VIEW_ID, () => {
+      keepFresh(this.checkBattleQuickDot, this);
+      // A higher grade allows more uses.
+      m.gEventMgr.on(EventName.VIP_GRADE_CHANGE, this.checkBattleQuickDot, this);
+    });
   }
 
   // ── Dialogs ──

@@ -62,3 +62,23 @@ test('a card that is delivered after its payment lights the red dot of its daily
   await idle();
   expect(m.yueka_m.showYueKaDot()).toBe(true);
 });
+
+test('mastery and refit of the mounts light their red dots as they open', async () => {
+  const [card, manuals, spares] = [200401, 200411, 200412];
+  const goods = [`get_item ${card} 1`, `get_item ${manuals} 50`, `get_item ${spares} 50`];
+  const { idle, unlock } = await openClient({}, {}, ['finish_task 310096', ...goods]);
+  const settle = async () => {
+    await idle();
+    pass(20);
+    await idle();
+  };
+  m.ride_m.useActiveCard(m.bag_m.getBagItemByItemId(card)!.id, 1);
+  await settle();
+  let drawn: boolean[] = [];
+  m.main_m.onBtnUpdate.add((id) => {
+    if (id === MainButton.mounts) drawn = [m.ride_m.RideMasterRedDot, m.ride_m.RideRefitRedDot];
+  });
+  await unlock(391602, 391603);
+  await settle();
+  expect(drawn).toEqual([true, true]);
+});

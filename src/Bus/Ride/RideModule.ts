@@ -1,6 +1,6 @@
 import { timer } from '#engine';
 import { openAndRequest } from '#src/Bus/Common/openAndRequest';
-import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
+import { onceOpened, whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -49,12 +49,13 @@ export class RideModule extends Module {
     this.model.init();
     whenOpen(viewId.main, () => keepFresh(this.askAll, this));
     registerWindow(this.redDots);
-    m.bag_m.item_num_change.add(this.onBagChange, this);
+    m.bag_m.item_num_change.add(this.checkSoon, this);
+    for (const id of [viewId.upgrade, viewId.renew]) onceOpened(id, this.checkSoon, this);
     void this.checkRideRedDot();
   }
 
-  /** A request may change several items, and each change is reported by itself. */
-  private onBagChange(): void {
+  /** A request may change several items, and a task open both pages. Each of these changes is reported by itself. */
+  private checkSoon(): void {
     timer.callLater(this, this.checkRideRedDot);
   }
 
