@@ -41,7 +41,7 @@ test('what arrives right before the end of a connection is still done', async ()
   for (const _ of range(100)) client.sendRaw(UNKNOWN, 1, new Uint8Array());
   void client.ask(MailMsg.CS_DELETE_SINGLE_EMAIL, { mail_id });
   client.socket.close();
-  await expect.poll(() => game.worlds.get(1)!.online).toEqual([]);
+  await vi.waitFor(() => expect(game.worlds.get(1)!.online).toEqual([]));
   expect(log).toHaveBeenCalledTimes(100);
   expect(mailCount(player)).toBe(total_count - 1);
 });

@@ -16,7 +16,6 @@ import { winStage } from './moves/stages';
 import type { SimulatedPlayer } from './SimulatedPlayer';
 
 const pack = readContent('public');
-const timeout = 300_000;
 /** Of the bag's 200 slots. */
 const NEARLY_FULL = 180;
 
@@ -31,9 +30,7 @@ function grow(me: SimulatedPlayer): void {
   for (const move of [recruit, levelUp, wear, winStage]) exhaust(me, move);
 }
 
-test('with automatic melting, and 回收 when the bag is nearly full, it has room for 60 days of idle income', {
-  timeout,
-}, () => {
+test('with automatic melting, and 回收 when the bag is nearly full, it has room for 60 days of idle income', () => {
   const me = playTo(func.autoMelt);
   me.ask(StageMsg.setAutoMelt, { is_auto: 1 });
   const refused = range(1, 61).filter(() => {
@@ -48,9 +45,7 @@ test('with automatic melting, and 回收 when the bag is nearly full, it has roo
   expect(refused).toEqual([]);
 });
 
-test('whoever uses the daily arena fights is always in the upper half of the season and of the wins', {
-  timeout,
-}, () => {
+test('whoever uses the daily arena fights is always in the upper half of the season and of the wins', () => {
   const me = playTo(func.arena);
   const half = rivalsOf(me.player.world).length / 2;
   const places = range(1, 29).map((day) => {

@@ -12,14 +12,11 @@ import { joinGuild } from './moves/social';
 import { FIRST_SITTING, idleToHighestLevel, playAsMeant } from './styles';
 
 const pack = readContent('public');
-const timeout = 600_000;
 
 const modesWith = (career: Career, isWon: boolean): string[] =>
   Object.entries(winsLastSteps(career.me)).flatMap(([mode, wins]) => (wins === isWon ? mode : []));
 
-test('a player who follows the tasks reaches the last one, the highest level and the end of every mode', {
-  timeout,
-}, () => {
+test('a player who follows the tasks reaches the last one, the highest level and the end of every mode', () => {
   const career = new Career(pack, 1);
   const mistakes: string[] = [];
   let stages = 0;
@@ -37,7 +34,7 @@ test('a player who follows the tasks reaches the last one, the highest level and
   expect(modesWith(career, false), 'modes whose last step is out of reach').toEqual([]);
 });
 
-test('the developed player has room in the pool and wins in the field and in every mode', { timeout }, () => {
+test('the developed player has room in the pool and wins in the field and in every mode', () => {
   const { me } = new Career(pack, 1);
   develop(me.player);
   expect(isPoolFull(me.player)).toBe(false);

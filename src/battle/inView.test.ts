@@ -94,5 +94,4 @@ test.each(teams.map((others) => [1 + others.length, others] as const))(
     }
     expect(faults).toEqual([]);
   },
-  120_000,
 );

@@ -17,6 +17,8 @@ ELog.logLv = LOG_LEVEL.NOLOG;
 
 /** Only a failing test waits that long. The default of a second is too short on a busy machine. */
 const PATIENCE_MS = 20_000;
-const { waitFor } = vi;
+const { waitFor, waitUntil } = vi;
 vi.waitFor = (callback, options) =>
   waitFor(callback, typeof options === 'number' ? options : { timeout: PATIENCE_MS, ...options });
+vi.waitUntil = (callback, options) =>
+  waitUntil(callback, typeof options === 'number' ? options : { timeout: PATIENCE_MS, ...options });

@@ -7,8 +7,6 @@ import { type Row, sharesOf } from './tour/ways';
 import { spendWeekAway } from './tour/weekAway';
 
 const PLAYERS = 3;
-/** Generous, for a busy machine. An idle one needs a tenth of this. */
-const TIME_OUT_MS = 20 * 60_000;
 
 /** Rows of `cfg_uiview` that look different after a week: equipment, daily tasks and barrier. */
 const CHANGED_IN_A_WEEK = [390401, 391002, 392901];
@@ -43,15 +41,14 @@ async function faultsOf(rows: readonly Row[], { address, complaints }: RunningSe
 
 test.concurrent.for(sharesOf(PLAYERS).map((rows, index) => ({ rows, share: index + 1 })))(
   'share $share of the screens opens by taps, works and leads back to the city',
-  { timeout: TIME_OUT_MS },
   async ({ rows }, { expect }) => {
     expect((await faultsOf(rows, server)).faults).toEqual([]);
   },
 );
 
-test.concurrent('a player who returns after a week skips layers of the barrier and makes up for missed tasks', {
-  timeout: TIME_OUT_MS,
-}, async ({ expect }) => {
+test.concurrent('a player who returns after a week skips layers of the barrier and makes up for missed tasks', async ({
+  expect,
+}) => {
   const [rows = []] = sharesOf(1, CHANGED_IN_A_WEEK);
   const { scenes, faults } = await faultsOf(rows, later, { past: spendWeekAway });
   expect(faults).toEqual([]);

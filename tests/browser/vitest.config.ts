@@ -6,7 +6,8 @@ export default defineConfig({
     globalSetup: 'tests/browser/setup.ts',
     // A page that fills no pixels keeps about one core busy; the rest is for the server and the runs themselves.
     maxWorkers: '50%',
-    testTimeout: 15 * 60_000,
+    // Only a test that hangs may reach these, however busy the machine is.
+    testTimeout: 20 * 60_000,
     hookTimeout: 5 * 60_000,
   },
 });

@@ -273,24 +273,20 @@ test('a patrol battle is fought once and paid once', async () => {
 test.each([
   ['one new hero', ['open_function 384201', 'pass_stage 3', 'set_level 8']],
   ['a developed team', ['develop']],
-])(
-  '%s completes all stages of a day with energy left for a patrol',
-  async (_, commands) => {
-    const { server, ask, look, take, home } = await explorer(1, commands);
-    const rowOf = (id: number) => server.game.tables.cfg_instanceRougelikeChoice!.row(id)!;
-    for (let stage = await look(); stage.cur_id > 0; stage = await look()) {
-      const { choice_id } = stage.choice_info[0]!;
-      if (stage.choice_info.some((one) => one.choice_id === card.medic)) await take(card.medic);
-      const { res, event_result, war_command } = await take(choice_id);
-      expect(res.result).toBe(1);
-      if (event_result === WISH) await ask(ExploreMsg.wish, { choice_id, select_buff: 1 });
-      else if (war_command?.war_res !== 1) await ask(ExploreMsg.chooseWayOn, { choice_id: way.back });
-      else await ask(ExploreMsg.claimReward, { cur_id: stage.cur_id, type_id: rowOf(choice_id).victory_award![0]![0] });
-    }
-    expect((await home()).energy).toBeGreaterThanOrEqual(60);
-  },
-  60_000,
-);
+])('%s completes all stages of a day with energy left for a patrol', async (_, commands) => {
+  const { server, ask, look, take, home } = await explorer(1, commands);
+  const rowOf = (id: number) => server.game.tables.cfg_instanceRougelikeChoice!.row(id)!;
+  for (let stage = await look(); stage.cur_id > 0; stage = await look()) {
+    const { choice_id } = stage.choice_info[0]!;
+    if (stage.choice_info.some((one) => one.choice_id === card.medic)) await take(card.medic);
+    const { res, event_result, war_command } = await take(choice_id);
+    expect(res.result).toBe(1);
+    if (event_result === WISH) await ask(ExploreMsg.wish, { choice_id, select_buff: 1 });
+    else if (war_command?.war_res !== 1) await ask(ExploreMsg.chooseWayOn, { choice_id: way.back });
+    else await ask(ExploreMsg.claimReward, { cur_id: stage.cur_id, type_id: rowOf(choice_id).victory_award![0]![0] });
+  }
+  expect((await home()).energy).toBeGreaterThanOrEqual(60);
+});
 
 test('everybody who speaks in an event has a portrait', () => {
   const { cfg_expeditionEvent: events, cfg_expeditionNPCEvent: talks } = readContent('public').tables;

@@ -108,7 +108,7 @@ test('a player who loses the connection resumes the guild boss fight, or gets th
   bob = await server.enter('bob');
   expect((await bob.pushed(GuildBossMsg.resumed)).boss?.boss_id).toBe(BOSS);
   bob.socket.close();
-  await expect.poll(() => playerOf('bob').isOnline).toBe(false);
+  await vi.waitUntil(() => !playerOf('bob').isOnline);
   await killBoss();
   bob = await server.enter('bob');
   expect(await bossMails(bob)).toBe(1);

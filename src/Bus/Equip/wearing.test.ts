@@ -129,13 +129,10 @@ test('the "装备" button in the details of a piece puts it on the only hero', a
   const piece = bagOf(player).all.find(({ kind }) => m.st.getEquipItem(kind))!;
   void m.bag_m.showDetail(piece.id, piece.kind, BagPopType.bagPop);
 
-  await vi.waitFor(
-    () => {
-      pass(100);
-      expect(textsOf(stage)).toContain('装备');
-    },
-    { timeout: 10_000 },
-  );
+  await vi.waitFor(() => {
+    pass(100);
+    expect(textsOf(stage)).toContain('装备');
+  });
   pressDetailButton('装备');
   await idle();
 

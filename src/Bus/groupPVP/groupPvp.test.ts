@@ -27,8 +27,6 @@ import { GroupPVPResult } from './ui/GroupPVPResult';
 import { GroupPVPTeamSeq } from './ui/GroupPVPTeamSeq';
 import { GroupPVPView } from './ui/GroupPVPView';
 
-vi.setConfig({ testTimeout: 60_000 });
-
 let client: Client;
 let line: Awaited<ReturnType<typeof withCuts>>;
 /** Stands in for the 3D replay, which like the real one refuses a set-up during a fight. */

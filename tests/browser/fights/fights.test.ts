@@ -11,7 +11,6 @@ import { Wanderer } from './Wanderer';
 
 /** Fights take real time but little of the processor, so several pages play side by side. */
 const LANES = 5;
-const PLACE_MS = 20 * 60_000;
 
 test('every kind of copy has a fight mode in the table', () => {
   const played = Object.values(fightModes).map(({ copy }) => copy);
@@ -57,7 +56,7 @@ for (const [lane, names] of Object.entries({ ...lanes, camps: Object.keys(camps)
 
     test.for(names)(
       '%s is played from the main screen and back, and neither a look at another app nor a window takes away the way out',
-      { concurrent: false, timeout: PLACE_MS },
+      { concurrent: false },
       async (name, { expect }) => {
         try {
           await play(player, name);
