@@ -1,6 +1,6 @@
 import { once } from 'node:events';
 import type { AddressInfo } from 'node:net';
-import { expect, onTestFinished, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { makeServer } from '#server/makeServer';
 import { startTestServer } from '#server/testServer';
 import { signature } from '#src/config/signature';
@@ -22,19 +22,26 @@ test('the server list offers an open server to a new account, and later the serv
 });
 
 test('the server that was played last comes first', async () => {
-  const { post, enter, clock } = await startTestServer();
-  const client = await enter('ann');
+  const { post, enter, connect, clock, game } = await startTestServer();
+  const newcomer = await enter('ann');
+  await newcomer.login('ann', 2);
+  await newcomer.create('ann', '安安');
   const history = async () => {
     const reply = await post('index/Server/getServerHistory', { account_id: 'ann', ...channel });
     return (await reply.json()).data.value.map(({ id }: { id: number }) => id);
   };
-  await client.login('ann', 2);
-  await client.create('ann', '安安');
-  await client.login('ann', 2);
-  expect(await history()).toEqual([2, 1]);
-  clock.now += 60_000;
-  await client.login('ann', 1);
-  expect(await history()).toEqual([1, 2]);
+  for (const [last, other] of [
+    [2, 1],
+    [1, 2],
+  ] as const) {
+    const client = await connect();
+    await client.login('ann', last);
+    expect(await history(), 'while the player is there').toEqual([last, other]);
+    clock.now += 60_000;
+    client.socket.close();
+    await vi.waitFor(() => expect(game.worlds.get(last)!.online).toEqual([]));
+    expect(await history()).toEqual([last, other]);
+  }
 });
 
 test.each([

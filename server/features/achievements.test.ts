@@ -44,16 +44,17 @@ test('achievements of a chain are claimed in order, and their points earn reward
     [11, 0, false],
     [21, 0, false],
   ]);
-  expect([await claim(11), await client.try(AchievementMsg.claimPointsReward, { id: 1 })]).toEqual([31, 31]);
+  expect(await claim(11)).toBe(31);
   await buy();
   await client.pushed(AchievementMsg.progressed);
+  await buy();
   expect([
     await claim(12),
     await client.ask(AchievementMsg.claimReward, { achieve_id: 11 }),
     await claim(11),
-  ]).toMatchObject([31, { next_achieve_item: { achieve_id: 12, num: 1, flag: false } }, 32]);
+  ]).toMatchObject([31, { next_achieve_item: { achieve_id: 12, num: 2, flag: false } }, 32]);
   expect(await award()).toMatchObject({ achieve_cur_award_id: 1, achieve_award_state: true });
-  await buy();
+  expect(await client.try(AchievementMsg.claimPointsReward, { id: 1 }), '10 of 15 points').toBe(31);
   expect((await client.ask(AchievementMsg.claimReward, { achieve_id: 12 })).next_achieve_item).toBeNull();
   expect((await steps())[0]).toEqual([12, 2, true]);
   expect(await award()).toMatchObject({ achieve_cur_award_id: 2, achieve_award_state: false });

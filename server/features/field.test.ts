@@ -3,6 +3,7 @@ import { startTestServer } from '#server/testServer';
 import { BagMsg, LoginMsg, QuickBattleMsg, StageMsg } from '#src/proto';
 import { amountOf, Currency } from './assets';
 import { bagOf } from './bag';
+import { experienceOf } from './heroes/experience';
 
 test('the idle field sends waves while it runs, and their drops wait in the idle reward', async () => {
   const { enter, clock } = await startTestServer();
@@ -39,7 +40,11 @@ test('quick training pays idle income at once, a few times a day at a rising pri
   expect(first).toMatchObject({ err_type: 0, innum: 1, war_time: 1200, instance_map: 200001 });
   expect(first.rapid_award).toMatchObject({ exp: 200, gold: 400, goods: [{ base_id: 200102, num: 4 }] });
   const player = game.worlds.get(1)!.playerByName('ann')!;
-  expect([amountOf(player, Currency.gold), bagOf(player).count(200102)]).toEqual([1000 + 400, 20 + 4]);
+  expect([experienceOf(player), amountOf(player, Currency.gold), bagOf(player).count(200102)]).toEqual([
+    200,
+    1000 + 400,
+    20 + 4,
+  ]);
   expect(await client.ask(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, {})).toMatchObject({ innum: 2, war_time: 1260 });
   const diamonds = async () =>
     (await client.pushed(LoginMsg.unpdateCurrentProto, ({ asset }) => asset.some(({ asset_type }) => asset_type === 1)))

@@ -20,7 +20,10 @@ test('idle income grows by the minute up to a limit, and can be collected only a
   expect((await client.pushed(LoginMsg.unpdateCurrentProto)).asset[0]?.asset_num).toBe(1050);
 
   earn(600);
-  expect((await client.ask(StageMsg.hangUpAward, {})).arward_exp).toBe(600);
+  expect(await client.ask(StageMsg.hangUpAward, {})).toMatchObject({
+    arward_exp: 600,
+    arward_list: { award_asset: [{ asset_num: 1200 }] },
+  });
 });
 
 test('winning a stage raises only the idle income of the time after it', async () => {

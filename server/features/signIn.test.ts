@@ -47,16 +47,20 @@ test('the player signs in once a day, can pay for missed days, and starts a new 
 
 test('a gift code sends its gift by mail, once per player', async () => {
   const { enter } = await startTestServer({}, readContent('public'));
-  const client = await enter('ann');
-  const redeem = (redeem_code: string) => client.try(HeroMsg.redeemCode, { redeem_code });
-  expect([await redeem('x'), await redeem(' dawn666 '), await redeem('DAWN666')]).toEqual([75, 1, 76]);
-  expect(await redeem('firstlight')).toBe(1);
-  const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
-  const announcing = mail_list.filter(({ config_id }) => config_id === 72);
-  const plain = mail_list.filter(({ config_id }) => config_id === 73);
-  expect([announcing.length, plain.length], 'only the first letter announces the second code').toEqual([1, 1]);
-  expect(
-    [...announcing, ...plain].map(({ type }) => type),
-    'both have a gift',
-  ).toEqual([1, 1]);
+  for (const name of ['ann', 'bob']) {
+    const client = await enter(name);
+    const redeem = (redeem_code: string) => client.try(HeroMsg.redeemCode, { redeem_code });
+    expect([await redeem('x'), await redeem(' dawn666 '), await redeem('DAWN666')]).toEqual([75, 1, 76]);
+    expect(await redeem('firstlight')).toBe(1);
+    const { mail_list } = await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {});
+    const letters = mail_list.filter(({ config_id }) => [72, 73].includes(config_id));
+    const gifts = letters.map(async ({ id, config_id }) => {
+      const { goods } = await client.ask(MailMsg.CS_READ_MAIL_MESSAGE, { mail_id: id });
+      return [config_id, ...goods.map(({ base_id }) => base_id)];
+    });
+    expect(await Promise.all(gifts), 'only the first letter announces the second code').toEqual([
+      [72, 200113, 200104],
+      [73, 200116],
+    ]);
+  }
 });

@@ -1,10 +1,13 @@
 import { expect, test, vi } from 'vitest';
 import { giveAssets } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
+import { develop } from '#server/features/gm/developed';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
 import { fight as fightOut } from '#server/fights/fight';
+import { readContent } from '#server/game/content';
 import { startTestServer } from '#server/testServer';
+import { attList2AttObj } from '#src/battle/rules/attributes';
 import type { FixtureRows } from '#src/config/fixture';
 import { AssistMsg, type Pt_war_command } from '#src/proto';
 
@@ -44,10 +47,12 @@ const rows: FixtureRows = {
   ],
 };
 
-async function openBarrier() {
-  const server = await startTestServer(rows);
+/** Opens the barrier to a newcomer, or with a pack to a developed player. */
+async function openBarrier(pack?: ReturnType<typeof readContent>) {
+  const server = await startTestServer(rows, pack);
   const client = await server.enter('ann');
   const player = server.game.worlds.get(1)!.playerByName('ann')!;
+  if (pack) develop(player);
   while (heroesOf(player).length < 5) addHero(player, 1);
   const ids = heroesOf(player).map(({ id }) => id);
   const name = () => client.ask(AssistMsg.chooseBarrierHeroes, { hid: ids });
@@ -79,7 +84,7 @@ test('five different heroes are chosen once, and fight the layers in order', asy
   expect(rank_list.find(({ role_id }) => role_id === player.id)).toMatchObject({ role_rank: 2 });
 });
 
-test('leaving a barrier fight forfeits its reward, and lost HP stay lost until healed', async () => {
+test('leaving a barrier fight forfeits its reward, and a fallen hero rests until healed', async () => {
   const { client, player, ids, name, fight } = await openBarrier();
   await name();
   await client.ask(AssistMsg.fightBarrier, { instance_id: 1, hid: ids[0]! });
@@ -97,6 +102,18 @@ test('leaving a barrier fight forfeits its reward, and lost HP stay lost until h
   const healed = await client.ask(AssistMsg.useBarrierBuff, { id: award.healing });
   expect(healed.hero_blood[0]!.blood).toBe(Math.ceil(healed.hero_blood[0]!.blood_max / 5));
   expect(await client.try(AssistMsg.useBarrierBuff, { id: award.healing }), 'used up').toBe(26);
+});
+
+test('a hero goes into the next barrier fight with the HP that the last one has left', async () => {
+  const { client, name, fight } = await openBarrier(readContent('public'));
+  await name();
+  for (const layer of [1, 2]) await fight(layer);
+  const [hurt] = (await client.ask(AssistMsg.barrierSeason, {})).hero_blood;
+  const left = hurt!.blood / hurt!.blood_max;
+  expect([left > 0, left < 1]).toEqual([true, true]);
+  const { report } = await fight(3);
+  const { now_hp = 0, hp = 0 } = attList2AttObj(report!.war_heros[0]!.heroatt.att_list);
+  expect(now_hp / hp).toBeCloseTo(left, 2);
 });
 
 test('a barrier shop offer costs its price and is sold once', async () => {

@@ -36,11 +36,12 @@ test('when the owner of a boss falls or leaves, the team with the most damage be
   boss.enter(team(1, 1));
   boss.enter(team(2, 5, 1000));
   boss.enter(team(3, 9, 1000));
+  boss.enter(team(4, 7, 1000));
   boss.pass();
   expect(boss.pass().fallen).toMatchObject([{ team: { id: 1 }, killer: undefined }]);
   expect(boss.owner?.id).toBe(3);
   boss.leave(3);
-  expect(boss.owner?.id).toBe(2);
+  expect(boss.owner?.id).toBe(4);
   boss.revive(1);
   expect(boss.teams.get(1)?.heroes[0]?.hp).toBe(100);
 });

@@ -80,9 +80,11 @@ test('the pet that brings experience stays on until no hero can rise any more', 
   ]);
   const owl = bag.all.find(({ kind }) => kind === growthItems.owl)!;
   me.ask(EquipMsg.WearEquipProto, { hid: leader!.id, eid: owl.id });
+  const highest = me.rows('cfg_herolvl').length;
+  leader!.level = highest;
   me.ask(EquipMsg.WearAllEquipsProto, { hid: leader!.id });
-  expect(pet()).toBe(growthItems.owl);
-  for (const hero of me.heroes) hero.level = me.rows('cfg_herolvl').length;
+  expect(pet(), 'the others can still rise').toBe(growthItems.owl);
+  for (const hero of me.heroes) hero.level = highest;
   me.ask(EquipMsg.WearAllEquipsProto, { hid: leader!.id });
   expect(pet()).toBe(best);
 });

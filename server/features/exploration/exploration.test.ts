@@ -133,9 +133,11 @@ test('refreshing never deals the same card twice, and ends when all were dealt',
 test('a player card leads to a fight against the team that it shows', async () => {
   const { look, take } = await explorer(2);
   const shown = (await look()).choice_info.find(({ choice_id }) => choice_id === card.rival)!;
-  const { event_result, role_hero_data } = await take(card.rival);
+  const { event_result, role_hero_data, war_command } = await take(card.rival);
   expect(event_result).toBe(PVP);
   expect(role_hero_data.map(({ h_name }) => h_name)).toEqual(shown.pvp_role_list.map((hero) => hero.pvp_hero_name));
+  const enemies = war_command!.war_heros.filter(({ camp_type }) => camp_type === 2);
+  expect(enemies.map(({ heroatt }) => heroatt.hid).reverse()).toEqual(role_hero_data.map(({ hid }) => hid));
 });
 
 test.each([
@@ -158,7 +160,9 @@ test('a bribe is charged once and buys the reward, but a boss cannot be bribed',
   const [[, price]] = player.game.tables.cfg_instanceRougelikeChoice.row(way.highBribe)!.gold_cost!;
   pay(player, [[Currency.gold, amountOf(player, Currency.gold) - price]]);
   expect([await bribe(), await bribe(), amountOf(player, Currency.gold)]).toEqual([1, 1, 0]);
+  const before = amountOf(player, SHARDS);
   await ask(ExploreMsg.claimReward, { cur_id: 2, type_id: SHARDS });
+  expect(amountOf(player, SHARDS)).toBeGreaterThan(before);
   expect((await look()).hero_info_list.every((hero) => hero.hero_now_hp > 0)).toBe(true);
   await lose(card.boss);
   expect(await bribe()).toBe(Code.badRequest);

@@ -1,11 +1,13 @@
 import { expect, test } from 'vitest';
+import { winStage } from '#server/features/stageProgress';
 import { startTestServer } from '#server/testServer';
+import type { FixtureRows } from '#src/config/fixture';
 import { BagMsg, GrowthMsg, HeroMsg, type Pt_AttList, type Pt_WarHeroAtt, StageMsg } from '#src/proto';
 
 const attribute = (list: readonly Pt_AttList[], id: number) => list.find(({ att_id }) => att_id === id)?.att_value;
 
-async function enterWithHero() {
-  const server = await startTestServer();
+async function enterWithHero(rows?: FixtureRows) {
+  const server = await startTestServer(rows);
   const client = await server.enter('ann');
   const [hero] = (await client.login('ann')).role_info!.hero_list;
   return { ...server, client, hid: hero!.id };
@@ -48,7 +50,9 @@ test('a hero can be renamed, but not to a long or forbidden name', async () => {
 });
 
 test('the team accepts new heroes only as far as the tables allow', async () => {
-  const { client } = await enterWithHero();
+  const { client, game } = await enterWithHero({ cfg_roleunlock: [{ id: 2, lvl_num: 1 }] });
+  expect(await client.try(HeroMsg.createRoleProto, { hero_id: 2 }), 'no stage is won').toBe(40);
+  winStage(game.worlds.get(1)!.playerByName('ann')!);
   expect(await client.try(HeroMsg.createRoleProto, { hero_id: 9 })).toBe(15);
   expect(await client.ask(HeroMsg.createRoleProto, { hero_id: 2 })).toMatchObject({
     hero_msg: { hero_id: 2, index_id: 2 },

@@ -40,9 +40,10 @@ test('neighbouring effects are drawn in one step, unless a picture lies between 
 
 test('an effect follows its node, with the x-axis pointing to the left', () => {
   const scene = new EffectScene();
-  const { node, sprite } = play(scene, stage, 175);
+  const view = stage.addChild(new DisplayNode());
+  const { node, sprite } = play(scene, view, 175);
   expect(sprite.transform.localPosition.toArray()).toEqual([100, 300, 0]);
-  node.pos(375, 600);
+  view.pos(200, 600);
   scene.beginStep(node);
   expect(sprite.transform.localPosition.toArray()).toEqual([0, 0, 0]);
 });
