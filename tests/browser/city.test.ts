@@ -32,7 +32,7 @@ function nextStep(witness: TestClient, uid: Id): Promise<unknown> {
   return witness.until(() => stepsOf(witness, uid)[length]);
 }
 
-test('a player walks by tap and by joystick, is seen by another player and opens the menu of that one', async () => {
+test('a player walks by joystick and by tap, is seen by another player and opens the menu of that one', async () => {
   const ann = await otherPlayer('CityAnn', '安安');
   await ann.ask(SceneMsg.enter, { map_id: CITY });
   const game = await enterCity('CityWalker', '行者');
@@ -42,16 +42,18 @@ test('a player walks by tap and by joystick, is seen by another player and opens
   const arrival = await ann.pushed(SceneMsg.move, ({ sence_role }) => sence_role?.role_info?.nickname === '行者');
   const { uid } = arrival.sence_role!;
 
-  const tapped = nextStep(ann, uid);
-  await page.mouse.click(250, 450);
-  await tapped;
-
   await page.mouse.move(100, 450);
   await page.mouse.down();
   const steered = nextStep(ann, uid);
   await page.mouse.move(100, 400, { steps: 4 });
   await steered;
   await page.mouse.up();
+  // Its last step must not count for the tap.
+  await page.waitForFunction('!m.ecsCtrl.isInPlayerCtrl');
+
+  const tapped = nextStep(ann, uid);
+  await page.mouse.click(250, 450);
+  await tapped;
 
   const { x, y } = stepsOf(ann, uid).at(-1)!;
   ann.send(SceneMsg.move, { x, y });

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
+import { ChatMsg } from '#src/proto';
 import { enterCity } from './enterCity';
 import { PHONE } from './GamePage';
 import { openGame } from './game';
-import { describeScreen } from './probe';
+import { otherPlayer } from './players';
 import { ScreenKeyboard } from './ScreenKeyboard';
 
 const WIDTH = 360;
@@ -120,6 +121,7 @@ test('a tap brings back the sound that the phone refused on return, unless it is
 });
 
 test('the Back key asks before it leaves, and Enter on the keyboard sends a chat message', async () => {
+  const bob = await otherPlayer('PhoneFriend', '听众');
   const game = await openGame(phone);
   const { page, stage } = game;
   await enterCity(game);
@@ -131,7 +133,7 @@ test('the Back key asks before it leaves, and Enter on the keyboard sends a chat
   await stage.click('common_chat_pannel');
   await stage.type('input', '大家好');
   await page.keyboard.press('Enter');
-  await stage.until('the message is not shown', async () => (await page.evaluate(describeScreen)).includes('大家好'));
+  await bob.pushed(ChatMsg.ListenChatProto, ({ chat_txt }) => chat_txt?.msg_txt === '大家好');
 
   await page.goBack();
   // The page may be gone before the tap has reported back.

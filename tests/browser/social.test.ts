@@ -3,6 +3,7 @@ import { FriendMsg } from '#src/proto';
 import { enterCity } from './enterCity';
 import { openGame } from './game';
 import { otherPlayer } from './players';
+import { describeScreen } from './probe';
 import { sees, seesTip, signIn } from './steps';
 
 test('players become friends and write to each other', async () => {
@@ -27,6 +28,9 @@ test('players become friends and write to each other', async () => {
   await game.page.evaluate(`m.common_tab.showETabViewByType('Socail', 'SocialChatListView')`);
   await sees(game, 'text=夜航星');
   await game.page.evaluate(`m.social_m.reqChatWin(m.social_m.model.contacts[0].role_id)`);
+  await stage.until('the message is not shown', async () =>
+    (await game.page.evaluate(describeScreen)).includes('在吗'),
+  );
   await stage.type('input', '来了');
   await stage.click('btn_send');
   const message = await bob.pushed(FriendMsg.openChat, ({ private_chat_txt: [line] }) => line?.nickname === '晨曦');
