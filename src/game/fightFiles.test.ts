@@ -131,3 +131,20 @@ test.each([
   await idle();
   expect(await enterLair()).not.toBe(NOT_LOADED);
 });
+
+test('a fight that has been sent again after a lost connection gets its reply over the next one', async () => {
+  const { line } = client;
+  const connection = await withCuts(client);
+  line.hold();
+  const dungeon = m.dungeons_exp_m.send_EnterBattle(1, 1);
+  await vi.waitFor(() => expect(line.bodies(ExpDungeonMsg.enter)).toHaveLength(1));
+  await connection.cut();
+  await line.release();
+  const resume = m.netMgr.resume.bind(m.netMgr);
+  override({ netMgr: { resume: (refetch) => line.holdThose(() => resume(refetch)) } });
+  await connection.reconnect();
+  const { res } = await ask(LairMsg.enter, { instance_tier: 1 });
+  expect([res.result, m.netMgr.isConnected]).toEqual([NOT_LOADED, true]);
+  await line.release();
+  expect(await dungeon).toBe(true);
+});

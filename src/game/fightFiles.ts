@@ -212,9 +212,9 @@ function sendPrepared(record: RequestRecord, send: () => void): void {
 function awaitsOther({ route }: RequestRecord): boolean {
   const id = Number(route);
   if (id === SceneMsg.enter) return false;
-  const { netMgr, YMain } = m;
+  const { netMgr } = m;
   const awaited = startsOfFights.filter((other) => other !== id && netMgr.isUnanswered(other));
-  if (netMgr.isWaiting(...awaited) && netMgr.isConnected && !YMain.isLoggingIn) netMgr.getNet().disconnect();
+  if (netMgr.hasTimedOut(...awaited)) netMgr.getNet().disconnect();
   return awaited.length > 0;
 }
 

@@ -160,6 +160,11 @@ export class NetMgr extends Module {
     return Boolean(this.socket?.requests.waitingOf(ids).length);
   }
 
+  /** Whether one of these requests has got no reply in time. It is sent again over the next connection. */
+  hasTimedOut(...ids: RequestId[]): boolean {
+    return this.socket?.requests.hasTimedOut(ids) ?? false;
+  }
+
   /** Whether such a request is in flight or waits to be sent again. A poll skips its turn meanwhile. */
   isUnanswered(id: RequestId): boolean {
     return this.socket?.requests.isUnanswered(id) ?? false;

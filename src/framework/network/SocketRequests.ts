@@ -28,6 +28,8 @@ export class SocketRequests {
   /** Requests that wait to be sent again, by `reqId`. */
   readonly waiting: Record<number, RequestRecord> = {};
   private readonly inFlight = new Set<RequestRecord>();
+  /** Requests that have got no reply in time on the current connection. */
+  private readonly timedOut = new Set<RequestRecord>();
   private readonly watch: LineWatch;
   private isRefetching = false;
   /** Whether another page has played since the player wanted this. */
@@ -94,6 +96,7 @@ export class SocketRequests {
   keepAll(): void {
     this.watch.stop();
     for (const record of this.inFlight) this.keep(record);
+    this.timedOut.clear();
   }
 
   /**
@@ -118,6 +121,11 @@ export class SocketRequests {
     return [...this.inFlight, ...Object.values(this.waiting)].some(({ route }) => Number(route) === id);
   }
 
+  /** Whether one of these requests has got no reply in time on the current connection. */
+  hasTimedOut(ids: readonly number[]): boolean {
+    return [...this.timedOut].some(({ route }) => ids.includes(Number(route)));
+  }
+
   /** Gives up the waiting requests with these message ids, as if they had been dropped. */
   abandon(ids: readonly number[]): void {
     for (const record of this.waitingOf(ids)) {
@@ -136,6 +144,7 @@ export class SocketRequests {
     record.timeOutId = setTimeout(() => {
       ELog.e(`!!!!!!!!!!!!请求超时,路由：${record.route}，数据：`, loggedBody(record));
       this.keep(record);
+      this.timedOut.add(record);
     }, TIME_OUT_MS);
   }
 
@@ -157,6 +166,7 @@ export class SocketRequests {
   private endWait(record: RequestRecord): void {
     clearTimeout(record.timeOutId);
     record.timeOutId = undefined;
+    this.timedOut.delete(record);
     if (this.inFlight.delete(record)) this.ended.dispatch(record);
   }
 }

@@ -202,6 +202,22 @@ test('a request without a reply is kept for a resend, and a late reply still rea
   expect(net.timerOutList).toEqual({});
 });
 
+test('only a request without a reply on the current connection has timed out', () => {
+  const hasTimedOut = () => net.hasTimedOut(BagMsg.ArrangeBagProto);
+  connect();
+  net.request(BagMsg.ArrangeBagProto, {}, () => {});
+  vi.advanceTimersByTime(10_000);
+  expect(hasTimedOut()).toBe(true);
+  const socket = connect();
+  expect(hasTimedOut()).toBe(false);
+  sendAgain();
+  expect(hasTimedOut()).toBe(false);
+  vi.advanceTimersByTime(10_000);
+  expect(hasTimedOut()).toBe(true);
+  socket.receive(BagMsg.ArrangeBagProto, 1, {});
+  expect(hasTimedOut()).toBe(false);
+});
+
 test('logins, heartbeats, invalid requests and resent requests without a callback are not kept for a resend', async () => {
   const login = { account_id: 'a', server_id: 1, game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
   net.request(LoginMsg.LoginProto, { ...login, node_server_id: 1 }, () => {});
