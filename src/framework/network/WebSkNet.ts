@@ -16,9 +16,6 @@ const CONNECT_MS = 10_000;
 
 /** Manages one WebSocket at a time. Listeners persist across connections. */
 export class WebSkNet {
-  /** True from the open event until an error, a close or `disconnect`. */
-  isConnected = false;
-
   /** Appended to the address of every connection. */
   protected readonly query: string = '';
   private sk: WebSocket | undefined;
@@ -26,6 +23,12 @@ export class WebSkNet {
   private connecting: ConnectCallback[] = [];
   private endLimit: (() => void) | undefined;
   private readonly eventMgr = new EventDispatcherWrapper();
+
+  /** True from the open event until either end begins to close the connection. The close event may come much later. */
+  get isConnected(): boolean {
+    const { sk } = this;
+    return sk !== undefined && sk.readyState === sk.OPEN;
+  }
 
   /** Calls each callback exactly once. If a connection is already being opened, the callback gets that one's result. */
   connect(host: string, port: number | string, callback?: ConnectCallback, secure = false): void {
@@ -67,8 +70,8 @@ export class WebSkNet {
 
   send(bytes: Uint8Array<ArrayBuffer> | undefined): void {
     if (!bytes) ELog.e('data is null,字节数据为空，不发送');
-    else if (!this.sk) ELog.e('socket is null');
-    else this.sk.send(bytes);
+    else if (this.isConnected) this.sk?.send(bytes);
+    else ELog.e('socket is null');
   }
 
   getEventMgr(): EventDispatcherWrapper {
@@ -106,7 +109,6 @@ export class WebSkNet {
     this.sk = sk;
     sk.binaryType = 'arraybuffer';
     sk.onopen = (event) => {
-      this.isConnected = true;
       this.endConnect(true);
       this.eventMgr.event(SocketEventType.ON_OPEN, event);
     };
@@ -115,7 +117,6 @@ export class WebSkNet {
       if (message) this.eventMgr.event(SocketEventType.ON_MSG, message);
     };
     sk.onerror = (event) => {
-      this.isConnected = false;
       this.endConnect(false);
       this.eventMgr.event(SocketEventType.ON_Err, event);
     };
@@ -140,7 +141,6 @@ export class WebSkNet {
   private drop(): void {
     const { sk } = this;
     this.sk = undefined;
-    this.isConnected = false;
     if (!sk) return;
     sk.onopen = sk.onmessage = sk.onerror = sk.onclose = null;
     sk.close();

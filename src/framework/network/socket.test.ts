@@ -168,6 +168,29 @@ test('requests without a reply are sent again once after a reconnect', async () 
   expect(net.timerOutList).toEqual({});
 });
 
+test('nothing goes out over a closing connection, but what was asked for then goes out once over the next', async () => {
+  const reply = vi.fn();
+  const closing = connect();
+  net.request(BagMsg.SaleGoodsProto, { id: 1, num: 2 }, reply);
+  closing.readyState = WebSocket.CLOSING;
+  net.request(PrayMsg.pray, { times: 1 }, reply);
+  net.request(BagMsg.ArrangeBagProto, {});
+  for (const callback of [reply, null]) net.request(LoginMsg.HeartBeatProto, {}, callback);
+  // A connection on which nothing arrives would be tested with a heartbeat now.
+  vi.advanceTimersByTime(5000);
+  closing.close();
+  await vi.advanceTimersByTimeAsync(0);
+
+  const next = connect();
+  sendAgain();
+  expect([closing, next].map(({ sent }) => sent.map(({ id }) => id))).toEqual([
+    [BagMsg.SaleGoodsProto],
+    [BagMsg.SaleGoodsProto, PrayMsg.pray, BagMsg.ArrangeBagProto],
+  ]);
+  for (const { id, reqId } of next.sent) next.receive(id as PrayMsg.pray, reqId, { res: { result: 1 } });
+  expect([reply.mock.calls.length, net.timerOutList]).toEqual([2, {}]);
+});
+
 test('what is fetched at every reconnect does not pile up', async () => {
   const fetchAll = vi.fn(() => net.request(BagMsg.ArrangeBagProto, {}, () => {}));
   connect();

@@ -5,6 +5,7 @@ import { type Draft, encodeReply, type Replies } from '#src/proto';
 /** A fake WebSocket. A test opens and closes it and supplies the server's messages. */
 export class TestSocket {
   static readonly CONNECTING = 0;
+  static readonly CLOSING = 2;
   /** All sockets in the order of creation. */
   static readonly all: TestSocket[] = [];
 
@@ -12,6 +13,7 @@ export class TestSocket {
     return TestSocket.all.at(-1)!;
   }
 
+  readonly OPEN = 1;
   readyState = 0;
   /** Message id, request id and body bytes of each frame that the client has sent. */
   readonly sent: { readonly id: number; readonly reqId: number; readonly body: string }[] = [];
@@ -37,6 +39,7 @@ export class TestSocket {
   }
 
   fail(): void {
+    this.readyState = TestSocket.CLOSING;
     this.onerror?.({});
   }
 

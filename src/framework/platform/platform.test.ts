@@ -104,7 +104,7 @@ test('a role report contains the data of the player', () => {
 
 test('the screen scale follows the stage size, and a native app disconnects when it is hidden', () => {
   const net = m.netMgr.getNet();
-  net.isConnected = true;
+  vi.spyOn(net, 'isConnected', 'get').mockReturnValue(true);
   const disconnect = vi.spyOn(net, 'disconnect');
   const resized = vi.fn();
   m.env.env.sys = new SysInfo();
