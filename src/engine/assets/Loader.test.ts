@@ -161,12 +161,29 @@ test('pictures that a dead line has cost come once it is back, which one file at
   stage.removeChildren();
 });
 
-test('a picture that the server does not have is not asked for without end', async () => {
-  const asked = failPictures(new FileRefused('404'));
-  stage.addChild(set(new Image(), { skin: 'gone.png' }));
-  await passSeconds(10);
-  const { length } = asked;
-  await passSeconds(600);
-  expect(asked).toHaveLength(length);
+test('pictures that the server does not have are asked for once, also when a dead line comes back', async () => {
+  const { image } = loader.host;
+  const asked: string[] = [];
+  let hasLine = true;
+  loader.host.image = async (url) => {
+    asked.push(url);
+    if (!hasLine) throw new Error('no line');
+    if (url.startsWith('gone')) throw new FileRefused('404');
+    return image(url);
+  };
+  const show = (skin: string) => stage.addChild(set(new Image(), { skin }));
+  const early = ['gone1.png', 'gone2.png', 'gone3.png'];
+  early.forEach(show);
+  await passSeconds(60);
+  expect(asked).toEqual(early);
+
+  hasLine = false;
+  const late = ['gone4.png', 'gone5.png', 'there.png'];
+  const images = [...early, ...late].map(show);
+  await passSeconds(1);
+  hasLine = true;
+  asked.length = 0;
+  await passSeconds(60);
+  expect([asked.sort(), images.at(-1)!.content !== null]).toEqual([late, true]);
   stage.removeChildren();
 });

@@ -49,6 +49,7 @@ export class Loader extends Dispatcher {
   resolve: (path: string) => string = (path) => path;
 
   private readonly loaded = new Map<string, unknown>();
+  private readonly refused = new Set<string>();
   private readonly underway = new Map<string, Promise<unknown>>();
   /** Files of `underway` that nobody needs yet. */
   private readonly ahead = new Set<string>();
@@ -76,6 +77,11 @@ export class Loader extends Dispatcher {
 
   isLoaded(path: string): boolean {
     return this.loaded.has(path);
+  }
+
+  /** Whether the server has refused the file, so that asking again would not help. */
+  isRefused(path: string): boolean {
+    return this.refused.has(path);
   }
 
   isLoading(path: string): boolean {
@@ -122,10 +128,12 @@ export class Loader extends Dispatcher {
     const reading = read().then(
       (value) => {
         this.loaded.set(path, value);
+        this.refused.delete(path);
         this.finish(path);
         return value;
       },
       (error: unknown) => {
+        if (error instanceof FileRefused) this.refused.add(path);
         this.finish(path);
         this.event(LoaderEvent.ERROR, path);
         throw error;

@@ -1,13 +1,11 @@
 import { stage, timer } from '#engine';
-import { FileRefused, loader } from './Loader';
+import { loader } from './Loader';
 
 const FIRST_PAUSE_MS = 2000;
 const LONGEST_PAUSE_MS = 30_000;
 
 /** Files of pictures that could not be loaded. The one that was tried last is at the end. */
 const missing = new Set<string>();
-/** Files that the server doesn't have, such as those of a replaced release. */
-const refused = new Set<string>();
 let isWatching = false;
 
 /**
@@ -15,7 +13,7 @@ let isWatching = false;
  * The first answer tells that the line is back, and the stage then loads all that it lacks.
  */
 export function awaitLine(file: string): void {
-  if (refused.has(file)) return;
+  if (loader.isRefused(file)) return;
   missing.add(file);
   if (!isWatching) void watch();
 }
@@ -38,10 +36,6 @@ async function tryNext(): Promise<boolean> {
   missing.add(file);
   return loader.need(file).then(
     () => true,
-    (error: unknown) => {
-      if (!(error instanceof FileRefused)) return false;
-      refused.add(file);
-      return true;
-    },
+    () => loader.isRefused(file),
   );
 }

@@ -1,4 +1,4 @@
-import type { Picture, Pictures } from '#engine';
+import { type Picture, type Pictures, timer } from '#engine';
 import { Atlas } from './Atlas';
 import { atlasOf, packed } from './atlases';
 import { loader } from './Loader';
@@ -26,6 +26,10 @@ export const pictures: Pictures = {
   get: (path) => packed.get(path) ?? (isPictureFile.test(path) ? loader.get<Picture>(path) : undefined),
   load: (path, done) => {
     const file = atlasOf(path) ?? path;
+    if (loader.isRefused(file)) {
+      timer.callLater(null, () => done(undefined));
+      return;
+    }
     loader.load(file, (isLoaded: boolean) => {
       if (!isLoaded) awaitLine(file);
       done(pictures.get(path));

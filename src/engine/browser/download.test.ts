@@ -6,6 +6,7 @@ type Answer = (signal: AbortSignal) => Response | Promise<Response>;
 
 const text = (): Response => new Response('text');
 const missing = (): Response => new Response('', { status: 404 });
+const limited = (): Response => new Response('', { status: 429 });
 const overloaded = (): Response => new Response('', { status: 503 });
 
 /** Sends a piece every `ms`, then the end, or nothing more if `isEndless`. */
@@ -57,6 +58,7 @@ test.each<{ name: string; answers: Answer[]; expected: [string, number] }>([
   { name: 'breaks off twice', answers: [broken, broken, text], expected: ['text', 3] },
   { name: 'breaks off again and again', answers: [broken, broken, broken], expected: ['failed', 3] },
   { name: 'is refused by a busy server', answers: [overloaded, text], expected: ['text', 2] },
+  { name: 'is refused for the moment', answers: [limited, text], expected: ['text', 2] },
   { name: 'does not exist', answers: [missing], expected: ['failed', 1] },
   { name: 'stalls', answers: [pieces(100, 2, true), text], expected: ['text', 2] },
   { name: 'arrives slowly', answers: [pieces(9000, 5)], expected: ['.....', 1] },

@@ -5,6 +5,8 @@ const RETRIES = 2;
 const FIRST_PAUSE_MS = 500;
 const TICK_MS = 1000;
 const SILENT_TICKS = 10;
+/** Statuses that refuse a request only for the moment: "Request Timeout" and "Too Many Requests". */
+const FOR_NOW: readonly number[] = [408, 429];
 
 const running = new Set<XMLHttpRequest>();
 
@@ -83,7 +85,10 @@ const send = <F extends keyof Forms>(attempt: XMLHttpRequest, url: string, form:
       const { status, response } = attempt;
       // There is no response if the memory is full.
       if (status >= 200 && status < 300 && response !== null) done(response);
-      else failed(new (status >= 400 && status < 500 ? FileRefused : Error)(`${url}: ${status}`));
+      else {
+        const isRefused = status >= 400 && status < 500 && !FOR_NOW.includes(status);
+        failed(new (isRefused ? FileRefused : Error)(`${url}: ${status}`));
+      }
     };
     attempt.send();
   });
