@@ -38,7 +38,7 @@ export class LineWatch {
   }
 
   private test(): void {
-    this.net.request(LoginMsg.HeartBeatProto, { rand: 1 });
+    if (this.net.isConnected) this.net.request(LoginMsg.HeartBeatProto, { rand: 1 });
     this.endSilence = wakingTimeout(TEST_MS, () => this.net.disconnect());
   }
 }

@@ -169,7 +169,7 @@ test('requests without a reply are sent again once after a reconnect', async () 
 });
 
 test('nothing goes out over a closing connection, but what was asked for then goes out once over the next', async () => {
-  const reply = vi.fn();
+  const [reply, logged] = [vi.fn(), vi.spyOn(ELog, 'e')];
   const closing = connect();
   net.request(BagMsg.SaleGoodsProto, { id: 1, num: 2 }, reply);
   closing.readyState = WebSocket.CLOSING;
@@ -178,6 +178,7 @@ test('nothing goes out over a closing connection, but what was asked for then go
   for (const callback of [reply, null]) net.request(LoginMsg.HeartBeatProto, {}, callback);
   // A connection on which nothing arrives would be tested with a heartbeat now.
   vi.advanceTimersByTime(5000);
+  expect(logged).not.toHaveBeenCalled();
   closing.close();
   await vi.advanceTimersByTimeAsync(0);
 
