@@ -229,6 +229,24 @@ test('the field of a stage that was reached on another device replaces the old o
   expect(setCopyId).toHaveBeenLastCalledWith(FIRST + 1);
 });
 
+test('a field that begins anew twice, as after a refused fight, stays on the screen', async () => {
+  await battle.showMatchUI();
+  const goToField = vi.mocked(battle.fieldFightCtrl.gotoFrontFieldFight);
+  const ends: ((isThere: boolean) => void)[] = [];
+  for (let times = 0; times < 2; times++) {
+    goToField.mockImplementationOnce(() => new Promise((end) => ends.push(end)));
+    void battle.restartField();
+    await settle();
+  }
+  const showMainView = vi.fn();
+  override({ main_m: { showMainView } });
+  for (const isThere of [false, true]) {
+    ends.shift()!(isThere);
+    await settle();
+  }
+  expect(showMainView.mock.calls).toEqual([[MainViewState.FIELD]]);
+});
+
 test('a fight ends after a minute, or when the player gives up', async () => {
   fought(1);
   void battle.startBattle();

@@ -27,6 +27,7 @@ export class FieldFlow {
   /** Whether the next stage opens automatically once the field is shown. */
   opensNextStage = false;
   private readonly way = new SingleRun();
+  private restarts = 0;
 
   constructor(private readonly parts: BattleParts) {}
 
@@ -96,8 +97,11 @@ export class FieldFlow {
 
   /** Begins the field fight anew. */
   readonly restart = async (): Promise<void> => {
+    const number = ++this.restarts;
     await this.stopAllFieldFight();
-    if (!(await this._gotoFrontFieldFight())) await this.insist();
+    const isThere = await this._gotoFrontFieldFight();
+    // A later restart ends this one, and opens the field itself.
+    if (!isThere && number === this.restarts) await this.insist();
   };
 
   /** Call it if the field has not opened. Where no scene is left to stay in, the player is asked to try again. */
