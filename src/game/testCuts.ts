@@ -6,7 +6,6 @@ import { totalPower } from '#server/features/heroes/attributes';
 import { experienceOf } from '#server/features/heroes/experience';
 import { heroesOf } from '#server/features/heroes/Hero';
 import type { Session } from '#server/net/Session';
-import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { SocketEventType } from '#src/framework/network/WebSkNet';
 import { type Client, override } from './testClient';
 
@@ -64,9 +63,23 @@ export async function withCuts({ player, idle }: Pick<Client, 'player' | 'idle'>
       await closed();
     },
 
-    /** Shows the page again, and waits until the client has reconnected and received all replies. */
+    /**
+     * Shows the page again, and waits until the client has reconnected and received all replies. Throws the error of a
+     * listener.
+     */
     async reconnect(): Promise<void> {
-      const isBack = new Promise<void>((done) => m.gEventMgr.once(RECONNECTED_EVENT, done));
+      const { netMgr } = m;
+      const resume = netMgr.resume.bind(netMgr);
+      const isBack = new Promise<void>((done, failed) => {
+        vi.spyOn(netMgr, 'resume').mockImplementationOnce((refetch) => {
+          try {
+            resume(refetch);
+            done();
+          } catch (error) {
+            failed(error);
+          }
+        });
+      });
       stage.isVisible = true;
       await isBack;
       await idle();
