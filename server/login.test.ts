@@ -81,12 +81,12 @@ test.each([
 });
 
 test('a second connection takes the account over', async () => {
-  const { enter } = await startTestServer();
+  const { enter, clock } = await startTestServer();
   const old = await enter('ann');
   const current = await enter('ann');
   expect((await old.pushed(LoginMsg.AccountDoubleOnlineProto)).res.result).toBe(4);
   expect((await current.ask(LoginMsg.HeartBeatProto, {})).interval).toBe(30);
-  expect((await current.ask(GmMsg.serverTime, {})).time).toBe(1_700_000_000);
+  expect((await current.ask(GmMsg.serverTime, {})).time).toBe(clock.now / 1000);
 });
 
 test('one address makes only so many roles at once, and more of them later', async () => {
