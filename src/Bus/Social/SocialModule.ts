@@ -49,6 +49,8 @@ export class SocialModule extends Module {
   override afterStart(): void {
     for (const view of views) m.uiMgr.registUI(view);
     this.addPages();
+    // A tap on a head in the chat opens a private one before the friends are open.
+    onPush(FriendMsg.openChat, (message) => this.model.addMessage(message));
     onceOpened(VIEW_ID, this.onSocialOpen, this);
   }
 
@@ -109,7 +111,6 @@ export class SocialModule extends Module {
     onPush(FriendMsg.contacts, ({ aontact_list_info }) => model.setContacts(aontact_list_info));
     onPush(FriendMsg.list, ({ friend_list_info }) => model.setFriends(friend_list_info));
     onPush(FriendMsg.remove, ({ role_id }) => model.delFriend(role_id));
-    onPush(FriendMsg.openChat, (message) => model.addMessage(message));
   }
 
   private addPages(): void {
