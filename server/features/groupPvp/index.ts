@@ -101,12 +101,10 @@ handle(GroupArenaMsg.match, (player) => {
 });
 
 addTeamCopy(groupPVPCopyId, {
+  opensWith: GROUP_PVP_FUNCTION,
   size: GROUP_SIZE,
   admit({ members }) {
-    for (const player of members.filter(({ isBot }) => !isBot)) {
-      if (!isFunctionOpen(player, GROUP_PVP_FUNCTION)) refuse(Code.memberLocked);
-      if (challenges.left(player) === 0) refuse(Code.memberOutOfTries);
-    }
+    if (members.some((player) => !player.isBot && challenges.left(player) === 0)) refuse(Code.memberOutOfTries);
   },
   enter: ({ captain, members }) => enter(captain, members),
   isInside: ({ members }) => members.some(isInMatch),

@@ -72,10 +72,8 @@ handle(TrialMsg.setMultiple, (player, { is_open_vip_challage }) => {
 // ── Entering and leaving ──
 
 addTeamCopy(COPY, {
-  admit({ world, members }) {
-    firstLayer(world);
-    if (members.some((member) => !member.isBot && !isFunctionOpen(member, FUNCTION))) refuse(Code.memberLocked);
-  },
+  opensWith: FUNCTION,
+  admit: ({ world }) => void firstLayer(world),
   enter({ world, members }) {
     const bots = members.filter(({ isBot }) => isBot);
     const call = { run: new Run(world, firstLayer(world), bots), until: world.game.seconds + CALL_LASTS };

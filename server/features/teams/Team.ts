@@ -17,6 +17,8 @@ export interface ReadyCheck {
 
 /** A copy that teams enter together. */
 export interface TeamCopy {
+  /** Row of cfg_functionopen that unlocks the copy. */
+  readonly opensWith?: FuncId;
   /** The exact number of members that the copy needs. Without it a team of any size may enter. */
   readonly size?: number;
   /** Refuses a team that may not enter now. It runs before the ready check and again at its end. */
@@ -99,6 +101,12 @@ export const isPresent = (player: Player): boolean => player.isOnline || isRival
 export const isAway = (player: Player, seconds: number): boolean =>
   !isPresent(player) && player.game.seconds - player.leftAt >= seconds;
 export const mayTeamUp = (player: Player): boolean => isRival(player) || isFunctionOpen(player, TEAMS);
+
+/** Whether the player has unlocked the team's copy. */
+export function isOpenTo(player: Player, team: Team): boolean {
+  const { opensWith } = copyOf(team) ?? {};
+  return isRival(player) || !opensWith || isFunctionOpen(player, opensWith);
+}
 
 /** Returns the copies that a team can choose. */
 export const targetsOf = ({ game }: World): number[] =>

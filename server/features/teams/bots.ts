@@ -1,14 +1,17 @@
 /** Bot teams, and bots that join players' teams, so that a lone player gets a team too. */
 
 import { memoize } from 'es-toolkit';
+import { set } from '#engine';
 import { closestTo, isRival, rivalsOf, strengthOf } from '#server/features/duels/rivals';
 import { login, second } from '#server/game/moments';
-import type { Player } from '#server/game/Player';
+import { type Player, pushTo } from '#server/game/Player';
+import type { Code } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
+import { TeamMsg } from '#src/proto';
 import { answerCheck, obstacleOf, startCheck } from './readyCheck';
 import { admit, answerInvitation, apply, found, invite, join, leave } from './roster';
-import { isAway, isPresent, joinedTeam, mayTeamUp, type Team, targetsOf, teamsOf } from './Team';
+import { isAway, isOpenTo, isPresent, joinedTeam, mayTeamUp, type Team, targetsOf, teamsOf } from './Team';
 
 /** The leaders, by index into the rival bots (weakest first), with their number of followers. */
 const leaders = [
@@ -26,6 +29,9 @@ const LONGEST_ABSENCE = 60;
 
 /** Seconds that a bot captain waits after a ready check or a copy. Each failed check doubles them. */
 const PAUSE = 45;
+
+/** Seconds that a full team waits without a word: its copy may open to a member with his next task. */
+const LONGEST_SILENCE = 120;
 
 /** Chance per second of each bot action. */
 const Chance = { gather: 0.03, answer: 0.35, apply: 0.12, invite: 0.012 };
@@ -92,6 +98,12 @@ function dropAbsent(team: Team): void {
   for (const member of [...team.members]) if (isAway(member, LONGEST_ABSENCE)) leave(team, member);
 }
 
+/** What keeps a full team from its copy, since when, and who has been told. */
+const heldUp = stateOf((_: Team): { by?: Code | undefined; since: number; told: readonly Player[] } => ({
+  since: 0,
+  told: [],
+}));
+
 /** Plays a bot captain's turn. */
 function lead(team: Team): void {
   dropAbsent(team);
@@ -100,11 +112,26 @@ function lead(team: Team): void {
   const applicant = [...team.applicants].find(isPresent);
   if (applicant && !team.isFull) admit(team, applicant);
   const isRested = team.world.game.seconds - team.busyAt >= PAUSE * 2 ** team.failedChecks;
-  if (team.isFull && team.hasPlayers && isRested && !team.check && !obstacleOf(team)) startCheck(team);
+  if (team.isFull && team.hasPlayers && isRested && !team.check) setOut(team);
+}
+
+/** Starts a ready check, or tells each member once why there is none. */
+function setOut(team: Team): void {
+  const { seconds } = team.world.game;
+  const held = heldUp(team);
+  const by = obstacleOf(team);
+  if (by !== held.by) set(held, { by, since: seconds, told: [] });
+  if (!by) {
+    startCheck(team);
+  } else if (seconds - held.since >= LONGEST_SILENCE) {
+    const unaware = team.members.filter((member) => !held.told.includes(member));
+    pushTo(unaware, TeamMsg.readyCheckEnded, { res: { result: by } });
+    held.told = [...team.members];
+  }
 }
 
 function inviteStranger(player: Player): void {
-  const team = teamsOf(player.world).find(({ captain, isFull }) => isRival(captain) && !isFull);
+  const team = teamsOf(player.world).find((one) => isRival(one.captain) && !one.isFull && isOpenTo(player, one));
   if (!team) return;
   strangersOf(player).haveInvited = true;
   invite(team, team.captain, player);

@@ -7,7 +7,7 @@ import { Code, Refusal, refuse } from '#server/game/Refusal';
 import { TeamMsg } from '#src/proto';
 import { infoOf } from './messages';
 import { endCheck } from './roster';
-import { copyOf, isPresent, requireTeam, type Team, teamsOf } from './Team';
+import { copyOf, isOpenTo, isPresent, requireTeam, type Team, teamsOf } from './Team';
 
 const PATIENCE = 30;
 const AGREES = 1;
@@ -17,6 +17,7 @@ function requireFit(team: Team): void {
   if (team.isInside) refuse(Code.teamInCopy);
   if (copy.size && team.members.length !== copy.size) refuse(Code.wrongTeamSize);
   if (!team.members.every(isPresent)) refuse(Code.memberAway);
+  if (!team.members.every((member) => isOpenTo(member, team))) refuse(Code.memberLocked);
   copy.admit?.(team);
 }
 
