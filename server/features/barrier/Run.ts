@@ -3,10 +3,12 @@
 import { attributesOf } from '#server/features/heroes/attributes';
 import type { Hero } from '#server/features/heroes/Hero';
 import { ownedHero, positionOf } from '#server/features/heroes/lineUp';
+import { heldTask } from '#server/features/tasks/mainLine';
 import { heroFighter, withBonuses } from '#server/fights/fighters';
 import { keptClass, keptState } from '#server/game/keptState';
+import { Deed } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
-import { periodStart } from '#server/game/periods';
+import { daysLater, periodStart } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import type { Pair } from '#src/config/rows/Row';
@@ -60,6 +62,12 @@ export function windowOf(now: number): { readonly from: number; readonly until: 
   return { from, until: from + OPEN };
 }
 
+/** Returns when the barrier closes. It stays open until the next window while the main task needs it. */
+export function endFor(player: Player): number {
+  const { from, until } = windowOf(player.game.now());
+  return heldTask(player)?.target1_type === Deed.barrier ? daysLater(from, 7) : until;
+}
+
 const stateOfPlayer = keptState('barrier.run', (_: Player): { run?: Run } => ({}));
 
 export function runOf(player: Player): Run {
@@ -80,7 +88,7 @@ export const awardRow = ({ game }: Player, award: number) => game.tables.cfg_ins
 
 /** Whether a hero was chosen for this week's barrier, and it is still open. */
 export const isInBarrier = (player: Player, id: Id): boolean =>
-  player.game.now() < windowOf(player.game.now()).until && runOf(player).fighters.some(({ hero }) => hero.id === id);
+  player.game.now() < endFor(player) && runOf(player).fighters.some(({ hero }) => hero.id === id);
 
 export function nameFighters(player: Player, run: Run, ids: readonly Id[]): void {
   if (run.fighters.length > 0 || ids.length !== TEAM_SIZE || new Set(ids).size !== TEAM_SIZE) refuse(Code.badRequest);

@@ -18,6 +18,7 @@ import {
   awardRow,
   bonusesOf,
   challenger,
+  endFor,
   fightersOf,
   healthAfter,
   layerRow,
@@ -37,8 +38,7 @@ const TEAM_SIZE = 5;
 const BACK = 5;
 
 function openRun(player: Player): Run {
-  const { until } = windowOf(player.game.now());
-  if (!isFunctionOpen(player, FUNCTION) || player.game.now() >= until) refuse(Code.notOpen);
+  if (!isFunctionOpen(player, FUNCTION) || player.game.now() >= endFor(player)) refuse(Code.notOpen);
   return runOf(player);
 }
 
@@ -52,11 +52,10 @@ function advance(player: Player, run: Run, layer: number): void {
 
 handle(AssistMsg.barrierSeason, (player) => {
   const run = runOf(player);
-  const { from, until } = windowOf(player.game.now());
   return {
     id: run.layer,
-    date_begin: from / 1000,
-    date_end: until / 1000,
+    date_begin: run.from / 1000,
+    date_end: endFor(player) / 1000,
     hero_blood: fightersOf(player, run),
     hero_battle: run.chosen,
     clearance: isCleared(player, run),
