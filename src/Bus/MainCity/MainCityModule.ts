@@ -28,7 +28,8 @@ export class MainCityModule extends Module {
 
   private _isNewerScene = false;
   private isInit = false;
-  private _loadingScene = false;
+  /** Whether the player is on the way to the city. */
+  isEntering = false;
   private d3Scene: BaseShowScene | null = null;
   private cancelFieldWait?: () => void;
 
@@ -48,13 +49,13 @@ export class MainCityModule extends Module {
 
   /** Returns false if the city could not be entered; the player then stays on the current map. */
   async show(): Promise<false | undefined> {
-    if (!this.isFuncOpened || this._loadingScene) return undefined;
-    this._loadingScene = true;
+    if (!this.isFuncOpened || this.isEntering) return undefined;
+    this.isEntering = true;
     this.endNewerScene();
     try {
       return await this.enter(this._isNewerScene);
     } finally {
-      this._loadingScene = false;
+      this.isEntering = false;
     }
   }
 

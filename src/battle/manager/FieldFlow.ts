@@ -173,7 +173,10 @@ export class FieldFlow {
    */
   readonly catchUp = async (): Promise<void> => {
     await this.parts.stage.GetBattleId();
-    if (m.main_m.curViewState === FIELD && this.isInField) void this.showNextField();
+    m.main_m.updateHandUpInfoShow();
+    // A story, or the way to the city, begins before the state of the main screen changes.
+    const isBusy = m.story_m.playing || m.maincity_m.isEntering;
+    if (m.main_m.curViewState === FIELD && this.isInField && !isBusy) void this.showNextField();
   };
 
   private async showNextField(): Promise<void> {
