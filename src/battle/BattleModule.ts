@@ -77,6 +77,10 @@ export class BattleModule extends Module implements BattleParts {
     return this.stage.chapterEnd;
   }
 
+  /** True from the tap on a stage or task fight until its replay starts. */
+  get isFightBeginning(): boolean {
+    return this.fightStart.isRunning;
+  }
   /** True while a field fight runs, in the foreground or background. */
   get isInField(): boolean {
     return this.fieldFlow.isInField;

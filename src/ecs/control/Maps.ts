@@ -272,7 +272,7 @@ export class Maps {
   private async leaveForSafeMap(type: EMapType): Promise<number> {
     this.leave();
     const { entry } = this;
-    if (m.battle_m.isInField) {
+    if (m.battle_m.isInField || m.battle_m.isFightBeginning) {
       m.battle_m.hide();
       await m.battle_m.stopAllFieldFight();
     }
