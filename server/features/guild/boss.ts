@@ -32,6 +32,8 @@ const CONTRIBUTION = 50;
 /** Bots that a guild sends. A player's guild gets more of them, but later, so it starts behind and can overtake. */
 const BOTS = { mates: 4, rivals: 3 };
 const SECONDS_BETWEEN_MATES = 4;
+/** Only the oldest bot guilds compete. However many more are founded, a player's guild can then be among the first. */
+const MOST_RIVALS = 5;
 
 const roundsOf = stateOf((world: World) =>
   Array.from(world.game.tables.cfg_instanceBossSect.rows.values(), (row) => new BossRound(world, row)),
@@ -91,11 +93,14 @@ function leave(player: Player): void {
 function reinforce(round: BossRound): void {
   const { world, players } = round;
   if (players.every(({ isBot }) => isBot)) return;
+  const rivals = guildsOf(world)
+    .filter(({ master }) => master.player.isBot)
+    .slice(0, MOST_RIVALS);
   for (const guild of guildsOf(world)) {
     const there = players.filter((player) => guildOf(player) === guild);
     const bots = there.filter(({ isBot }) => isBot).length;
     const hasPlayers = there.length > bots;
-    const isDue = hasPlayers ? world.game.seconds % SECONDS_BETWEEN_MATES === 0 : guild.master.player.isBot;
+    const isDue = hasPlayers ? world.game.seconds % SECONDS_BETWEEN_MATES === 0 : rivals.includes(guild);
     if (!isDue || bots >= (hasPlayers ? BOTS.mates : BOTS.rivals)) continue;
     const next = guild.members.find(({ player }) => player.isBot && !roundOf(player));
     if (next) enter(round, next.player, guild);
