@@ -36,6 +36,9 @@ export const extensionOf = (path: string): string =>
 
 const isAbsolute = (path: string): boolean => /^([a-z][a-z\d+.-]*:|\/)/i.test(path);
 
+/** A server that is being updated may lack a file for a moment. */
+const REFUSAL_LASTS_MS = 60_000;
+
 /** Fetches each file once and caches its reader's result by path. */
 export class Loader extends Dispatcher {
   host!: AssetHost;
@@ -49,7 +52,8 @@ export class Loader extends Dispatcher {
   resolve: (path: string) => string = (path) => path;
 
   private readonly loaded = new Map<string, unknown>();
-  private readonly refused = new Set<string>();
+  /** When the server refused a file. */
+  private readonly refused = new Map<string, number>();
   private readonly underway = new Map<string, Promise<unknown>>();
   /** Files of `underway` that nobody needs yet. */
   private readonly ahead = new Set<string>();
@@ -79,9 +83,9 @@ export class Loader extends Dispatcher {
     return this.loaded.has(path);
   }
 
-  /** Whether the server has refused the file, so that asking again would not help. */
+  /** Whether the server has just refused the file, so that asking again would not help yet. */
   isRefused(path: string): boolean {
-    return this.refused.has(path);
+    return Date.now() - (this.refused.get(path) ?? -Infinity) < REFUSAL_LASTS_MS;
   }
 
   isLoading(path: string): boolean {
@@ -133,7 +137,7 @@ export class Loader extends Dispatcher {
         return value;
       },
       (error: unknown) => {
-        if (error instanceof FileRefused) this.refused.add(path);
+        if (error instanceof FileRefused) this.refused.set(path, Date.now());
         this.finish(path);
         this.event(LoaderEvent.ERROR, path);
         throw error;
