@@ -27,6 +27,8 @@ export class ReagentModule extends Module {
   readonly redDots = new Map<number, boolean>();
   /** The reagent selected when the page opens, or 0. */
   defaultId = 0;
+  /** False until the function opens. Reagents can be used in the bag before, but a red dot would lead nowhere. */
+  private hasPage = false;
   private isRedDotShown = false;
   private maxRoleRank = 0;
 
@@ -40,6 +42,7 @@ export class ReagentModule extends Module {
   }
 
   initMoudule(): void {
+    this.hasPage = true;
     m.bag_m.item_num_change.add(this.onBagChange, this);
     m.military.rankChange?.add(this.onRankChange, this);
     keepFresh(this.send_ReagentInfo, this);
@@ -98,7 +101,7 @@ export class ReagentModule extends Module {
     this.usedReagents = new Map(this.usedReagents).set(reagent_id, reagent_used_num);
     this.findRedDots();
     // The bag push arrived before this reply, so the red dot was computed with the old count.
-    this.isShowRedDot();
+    if (this.hasPage) this.isShowRedDot();
     return true;
   };
 
