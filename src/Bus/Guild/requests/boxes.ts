@@ -20,8 +20,9 @@ async function fetchBoxes(): Promise<boolean> {
 }
 
 export async function requestGuildBox(): Promise<void> {
+  const wasOpen = m.uiMgr.isShowing(GuildBoxView);
   const isAwaited = await askToOpen(GuildBoxView, fetchBoxes());
-  if (isAwaited && !m.uiMgr.isShowing(GuildBoxView)) await m.uiMgr.showUI(GuildBoxView);
+  if (isAwaited && !wasOpen) await m.uiMgr.showUI(GuildBoxView);
 }
 
 /** Marks the box as claimed, whichever page is showing. */
