@@ -75,6 +75,7 @@ async function openHome(stage = 1): Promise<void> {
 async function enter(stage = 1): Promise<void> {
   await openHome(stage);
   await tap(home().btn_challenge, 1);
+  while (!m.uiMgr.isShowing('SkarnvelView')) await settle(1);
 }
 
 const cardAt = (index: number) => childrenOf(screen().card_list.getCell(index)!);
