@@ -229,6 +229,18 @@ test('the field of a stage that was reached on another device replaces the old o
   expect(setCopyId).toHaveBeenLastCalledWith(FIRST + 1);
 });
 
+test.each([
+  ['a story runs', () => override({ story_m: { playing: true } })],
+  ['the player is on the way to the city', () => override({ maincity_m: { isEntering: true } })],
+])('the field does not begin anew while %s', async (_, begin) => {
+  await battle.showMatchUI();
+  vi.spyOn(battle.fieldFightCtrl, 'isInFieldState', 'get').mockReturnValue(true);
+  begin();
+  await battle.catchUp();
+  await settle();
+  expect(battle.fieldFightCtrl.gotoFrontFieldFight).toHaveBeenCalledOnce();
+});
+
 test('a field that begins anew twice, as after a refused fight, stays on the screen', async () => {
   await battle.showMatchUI();
   const goToField = vi.mocked(battle.fieldFightCtrl.gotoFrontFieldFight);

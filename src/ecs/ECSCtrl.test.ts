@@ -109,6 +109,13 @@ test('a fight that starts while a map is entered cancels the entry', async () =>
   expect([ctrl.curMapId, ctrl.isInSafeMap, ctrl.canClickMove, isShown()]).toEqual([CAMP, false, false, false]);
 });
 
+test('the way to the city cancels a fight that is about to begin', async () => {
+  const stopAllFieldFight = vi.fn();
+  Object.assign(m.battle_m, { isFightBeginning: true, hide: vi.fn(), stopAllFieldFight });
+  expect(await enter(CITY)).toBe(true);
+  expect(stopAllFieldFight).toHaveBeenCalledOnce();
+});
+
 test.each([
   ['while the files of the map load', (start: () => void) => start()],
   [

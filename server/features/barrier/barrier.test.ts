@@ -8,6 +8,7 @@ import { fight as fightOut } from '#server/fights/fight';
 import { readContent } from '#server/game/content';
 import { startTestServer } from '#server/testServer';
 import { attList2AttObj } from '#src/battle/rules/attributes';
+import { Deed } from '#src/config/deeds';
 import type { FixtureRows } from '#src/config/fixture';
 import { AssistMsg, type Pt_war_command } from '#src/proto';
 
@@ -48,8 +49,8 @@ const rows: FixtureRows = {
 };
 
 /** Opens the barrier to a newcomer, or with a pack to a developed player. */
-async function openBarrier(pack?: ReturnType<typeof readContent>) {
-  const server = await startTestServer(rows, pack);
+async function openBarrier(pack?: ReturnType<typeof readContent>, more: FixtureRows = {}) {
+  const server = await startTestServer({ ...rows, ...more }, pack);
   const client = await server.enter('ann');
   const player = server.game.worlds.get(1)!.playerByName('ann')!;
   if (pack) develop(player);
@@ -142,4 +143,15 @@ test('a new week resets the heroes and skips the first layers', async () => {
   clock.now = date_end * 1000;
   expect(await client.try(AssistMsg.barrierShop, {})).toBe(1);
   expect(await client.try(AssistMsg.buyBarrierGoods, { id: award.offer }), 'closed').toBe(40);
+});
+
+test('whose main task needs the barrier can fight there while it is closed', async () => {
+  const task = { mis_id: 310001, mis_line: 1, mis_name: '', target1_type: Deed.barrier, progress_detection: [1] };
+  const { client, clock, name, fight } = await openBarrier(undefined, { cfg_mission: [task] });
+  clock.now = new Date(2023, 10, 20, 1).getTime();
+  const secondsLeft = async () => (await client.ask(AssistMsg.barrierSeason, {})).date_end - clock.now / 1000;
+  expect(await secondsLeft()).toBe(4 * 3600);
+  await name();
+  expect(await fight(1)).toMatchObject({ success: 1, award_config_id: award.items });
+  expect(await secondsLeft()).toBe(-3600);
 });

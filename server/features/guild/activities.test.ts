@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { amountOf, Currency } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
+import { rivalsOf } from '#server/features/duels/rivals';
 import { placeOf } from '#server/features/scene';
 import { readContent } from '#server/game/content';
 import { passSecond } from '#server/game/moments';
@@ -9,7 +10,7 @@ import { startTestServer, type TestClient } from '#server/testServer';
 import { GUILD_CAMP_MAP } from '#src/config/guildCamp';
 import { GuildBossMsg, GuildCampMsg, MailMsg, SceneMsg } from '#src/proto';
 import { Schedule } from './feast';
-import { guildOf, guildsOf, join, leave, membership } from './Guild';
+import { found, guildOf, guildsOf, join, leave, membership } from './Guild';
 
 const BOSS = 12001;
 const SHARD = 200103;
@@ -92,6 +93,15 @@ test('two members fight a guild boss together, and each is rewarded once a day',
   expect(amountOf(playerOf('ann'), Currency.diamond)).toBe(diamonds);
   expect((await bob.pushed(GuildBossMsg.bossDied)).contribution).toBe(0);
   expect(await bossMails(bob)).toBe(1);
+});
+
+test('however many guilds the bots have founded, five compete for a boss', async () => {
+  const { world } = playerOf('ann');
+  const free = rivalsOf(world).filter((bot) => !guildOf(bot));
+  for (const bot of free.slice(0, 5)) found(bot, `${bot.nickname}的兵团`);
+  await ann.ask(GuildBossMsg.join, { id: BOSS });
+  wait(10);
+  expect((await boss()).list).toHaveLength(5);
 });
 
 test('who leaves a guild boss before the first blow gets no reward, unless he has paid for a cheer', async () => {

@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { isRival } from '#server/features/duels/rivals';
+import { readContent } from '#server/game/content';
 import { second } from '#server/game/moments';
 import { Code } from '#server/game/Refusal';
 import { startTestServer, type TestClient } from '#server/testServer';
+import { groupPVPCopyId } from '#src/config/groupPvp';
 import { ChatMsg, TeamMsg } from '#src/proto';
 import { addTeamCopy, joinedTeam, type Team } from './index';
 
@@ -26,8 +28,10 @@ beforeEach(() => {
   isInside.mockReturnValue(false);
 });
 
-async function open(...names: string[]) {
-  const server = await startTestServer(rows);
+const open = (...names: string[]) => openWith(undefined, ...names);
+
+async function openWith(pack: Parameters<typeof startTestServer>[1], ...names: string[]) {
+  const server = await startTestServer(pack ? {} : rows, pack);
   const clients: TestClient[] = [];
   for (const name of names) clients.push(await server.enter(name));
   const world = server.game.worlds.get(1)!;
@@ -335,4 +339,30 @@ test('a player who goes offline ends the ready check and can’t be admitted', a
   expect(await admit()).toBe(Code.playerAway);
   await enter('cid');
   expect(await admit(), 'he is still on the list').toBe(Code.success);
+});
+
+test('bots invite nobody to a copy that is closed to him, and tell once why the team that he has joined waits', async () => {
+  const { clients, game, passSeconds } = await openWith({ ...readContent('public'), allowsGm: true }, 'ann');
+  const [ann] = clients as [TestClient];
+  const received = (id: number) => ann.received.filter((message) => message.id === id);
+  vi.spyOn(game, 'random').mockReturnValue(0);
+  await ann.gm('finish_task 310108');
+  passSeconds(5);
+  await ann.ask(TeamMsg.list, {});
+  expect(received(TeamMsg.invitations)).toEqual([]);
+  await ann.gm('finish_task 310110');
+  passSeconds(1);
+  const [invitation] = (await ann.pushed(TeamMsg.invitations)).invite_teams;
+  expect(invitation!.base_info.copy_type).not.toBe(groupPVPCopyId);
+
+  const { teams } = await ann.ask(TeamMsg.list, {});
+  await ann.ask(TeamMsg.apply, {
+    t_id: teams.find(({ base_info }) => base_info.copy_type === groupPVPCopyId)!.base_info.t_id,
+  });
+  passSeconds(110);
+  await ann.ask(TeamMsg.ownTeam, {});
+  expect(received(TeamMsg.readyCheckEnded)).toEqual([]);
+  passSeconds(600);
+  await ann.ask(TeamMsg.ownTeam, {});
+  expect(received(TeamMsg.readyCheckEnded)).toMatchObject([{ body: { res: { result: Code.memberLocked } } }]);
 });

@@ -52,6 +52,18 @@ test('two players become friends and chat until one blocks the other', async () 
   expect(tips()).toEqual(['好友申请成功', '发送成功', expect.any(String)]);
 });
 
+test('a private chat from the first minute shows what both have said', async () => {
+  client = await openClient();
+  const { player, server, world } = client;
+  const bob = await server.enter('bob', '阿博');
+  const { social_m } = m;
+  await social_m.reqChatWin(world.playerByName('阿博')!.id);
+  await social_m.model.sendChatMsg(world.playerByName('阿博')!.id, '你好');
+  await bob.ask(FriendMsg.sendMessage, { role_id: player.id, msg: '来了' });
+  await client.idle();
+  expect(social_m.model.conversation?.private_chat_txt.map(({ msg_txt }) => msg_txt)).toEqual(['你好', '来了']);
+});
+
 test('the main button is redrawn when an unread chat is deleted', async () => {
   const { player, server, world } = client;
   const bob = await server.enter('bob', '阿博');
