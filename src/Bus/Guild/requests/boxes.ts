@@ -20,9 +20,8 @@ async function fetchBoxes(): Promise<boolean> {
 }
 
 export async function requestGuildBox(): Promise<void> {
-  const wasOpen = m.uiMgr.isShowing(GuildBoxView);
-  const isAwaited = await askToOpen(GuildBoxView, fetchBoxes());
-  if (isAwaited && !wasOpen) await m.uiMgr.showUI(GuildBoxView);
+  if (m.uiMgr.isShowing(GuildBoxView)) await fetchBoxes();
+  else if (await askToOpen(GuildBoxView, fetchBoxes())) await m.uiMgr.showUI(GuildBoxView);
 }
 
 /** Marks the box as claimed, whichever page is showing. */
