@@ -36,8 +36,11 @@ export const extensionOf = (path: string): string =>
 
 const isAbsolute = (path: string): boolean => /^([a-z][a-z\d+.-]*:|\/)/i.test(path);
 
-/** A server that is being updated may lack a file for a moment. */
-const REFUSAL_LASTS_MS = 60_000;
+/**
+ * A server that is being updated may lack a file for a moment. If the file is gone for good, each new refusal may ask the
+ * player to reload, so this is long.
+ */
+const REFUSAL_LASTS_MS = 5 * 60_000;
 
 /** Fetches each file once and caches its reader's result by path. */
 export class Loader extends Dispatcher {
@@ -85,7 +88,7 @@ export class Loader extends Dispatcher {
 
   /** Whether the server has just refused the file, so that asking again would not help yet. */
   isRefused(path: string): boolean {
-    return Date.now() - (this.refused.get(path) ?? -Infinity) < REFUSAL_LASTS_MS;
+    return performance.now() - (this.refused.get(path) ?? -Infinity) < REFUSAL_LASTS_MS;
   }
 
   isLoading(path: string): boolean {
@@ -137,7 +140,7 @@ export class Loader extends Dispatcher {
         return value;
       },
       (error: unknown) => {
-        if (error instanceof FileRefused) this.refused.set(path, Date.now());
+        if (error instanceof FileRefused) this.refused.set(path, performance.now());
         this.finish(path);
         this.event(LoaderEvent.ERROR, path);
         throw error;
