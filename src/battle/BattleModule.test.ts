@@ -229,16 +229,25 @@ test('the field of a stage that was reached on another device replaces the old o
   expect(setCopyId).toHaveBeenLastCalledWith(FIRST + 1);
 });
 
-test.each([
-  ['a story runs', () => override({ story_m: { playing: true } })],
-  ['the player is on the way to the city', () => override({ maincity_m: { isEntering: true } })],
-])('the field does not begin anew while %s', async (_, begin) => {
+test.each<[string, (way: Promise<never>) => void]>([
+  ['a story loads', (loading) => override({ story_m: { loading } })],
+  ['a story runs', (way) => override({ story_m: { finish: () => way } })],
+  ['the player is on the way to the city', (arrival) => override({ maincity_m: { arrival } })],
+])('the field does not begin anew while %s, but once the player is back', async (_, begin) => {
   await battle.showMatchUI();
   vi.spyOn(battle.fieldFightCtrl, 'isInFieldState', 'get').mockReturnValue(true);
-  begin();
+  let end = (): void => {};
+  begin(
+    new Promise((resolve) => {
+      end = () => resolve(undefined as never);
+    }),
+  );
   await battle.catchUp();
   await settle();
-  expect(battle.fieldFightCtrl.gotoFrontFieldFight).toHaveBeenCalledOnce();
+  expect(battle.fieldFightCtrl.gotoFrontFieldFight).toHaveBeenCalledTimes(1);
+  end();
+  await settle();
+  expect(battle.fieldFightCtrl.gotoFrontFieldFight).toHaveBeenCalledTimes(2);
 });
 
 test('a field that begins anew twice, as after a refused fight, stays on the screen', async () => {

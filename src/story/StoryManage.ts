@@ -46,6 +46,9 @@ export class StoryManage extends Module {
   /** Number of nodes of each type played since the last story ended. */
   readonly executeList = new Map<StoryNodeID, number>();
 
+  /** Settles when the story that was started last is about to begin, or could not be loaded. */
+  loading: Promise<boolean> | undefined;
+
   /** Dispatched when a story's first nodes have placed its figures and its camera. */
   readonly onBegin = new Signal();
 
@@ -78,7 +81,12 @@ export class StoryManage extends Module {
    * Resolves to whether the story is about to begin. `leave` ends what goes on in the current scene. It is called behind
    * the loading screen, and only if the story has its own scene and that has arrived.
    */
-  async startup(id: number, leave?: Leave): Promise<boolean> {
+  startup(id: number, leave?: Leave): Promise<boolean> {
+    this.loading = this.load(id, leave);
+    return this.loading;
+  }
+
+  private async load(id: number, leave?: Leave): Promise<boolean> {
     let isReady = false;
     try {
       isReady = await this.prepare(id, leave);

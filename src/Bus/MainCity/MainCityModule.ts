@@ -28,8 +28,8 @@ export class MainCityModule extends Module {
 
   private _isNewerScene = false;
   private isInit = false;
-  /** Whether the player is on the way to the city. */
-  isEntering = false;
+  /** Settles when the way to the city ends, there or elsewhere. Undefined if the player isn't on it. */
+  arrival: Promise<false | undefined> | undefined;
   private d3Scene: BaseShowScene | null = null;
   private cancelFieldWait?: () => void;
 
@@ -49,13 +49,13 @@ export class MainCityModule extends Module {
 
   /** Returns false if the city could not be entered; the player then stays on the current map. */
   async show(): Promise<false | undefined> {
-    if (!this.isFuncOpened || this.isEntering) return undefined;
-    this.isEntering = true;
+    if (!this.isFuncOpened || this.arrival) return undefined;
     this.endNewerScene();
+    this.arrival = this.enter(this._isNewerScene);
     try {
-      return await this.enter(this._isNewerScene);
+      return await this.arrival;
     } finally {
-      this.isEntering = false;
+      this.arrival = undefined;
     }
   }
 

@@ -174,10 +174,20 @@ export class FieldFlow {
   readonly catchUp = async (): Promise<void> => {
     await this.parts.stage.GetBattleId();
     m.main_m.updateHandUpInfoShow();
-    // A story, or the way to the city, begins before the state of the main screen changes.
-    const isBusy = m.story_m.playing || m.maincity_m.isEntering;
-    if (m.main_m.curViewState === FIELD && this.isInField && !isBusy) void this.showNextField();
+    void this.renewField();
   };
+
+  /**
+   * Begins the field anew if the player is there after all that is under way. A story or the way to the city begins while
+   * the main screen still shows the field, and one that fails leaves him there.
+   */
+  private async renewField(): Promise<void> {
+    const { story_m, maincity_m, main_m } = m;
+    await Promise.allSettled([story_m.loading]);
+    await story_m.finish();
+    await Promise.allSettled([maincity_m.arrival]);
+    if (main_m.curViewState === FIELD && this.isInField) await this.showNextField();
+  }
 
   private async showNextField(): Promise<void> {
     await this.restart();
