@@ -20,8 +20,8 @@ async function fetchBoxes(): Promise<boolean> {
 }
 
 export async function requestGuildBox(): Promise<void> {
-  if (m.uiMgr.isShowing(GuildBoxView)) await fetchBoxes();
-  else if (await askToOpen(GuildBoxView, fetchBoxes())) await m.uiMgr.showUI(GuildBoxView);
+  const isAwaited = await askToOpen(GuildBoxView, fetchBoxes());
+  if (isAwaited && !m.uiMgr.isShowing(GuildBoxView)) await m.uiMgr.showUI(GuildBoxView);
 }
 
 /** Marks the box as claimed, whichever page is showing. */
