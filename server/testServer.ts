@@ -139,6 +139,7 @@ type Pack = Pick<Services, 'tables' | 'maps' | 'allowsGm' | 'startingBag'>;
 
 /** Starts a server for one test, with a clock that only the test moves. Its tables can be extended or replaced. */
 export async function startTestServer(more: FixtureRows = {}, pack?: Pack, servedRelease?: Services['servedRelease']) {
+  // Local time, because game days begin at 05:00 local time.
   const clock = { now: new Date(2023, 10, 14, 22, 13, 20).getTime() };
   const log = vi.fn();
   const game = new Game({

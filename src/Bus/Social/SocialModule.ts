@@ -49,7 +49,7 @@ export class SocialModule extends Module {
   override afterStart(): void {
     for (const view of views) m.uiMgr.registUI(view);
     this.addPages();
-    // A tap on a head in the chat opens a private one before the friends are open.
+    // The chat channels lead to private chats before the friends function opens.
     onPush(FriendMsg.openChat, (message) => this.model.addMessage(message));
     onceOpened(VIEW_ID, this.onSocialOpen, this);
   }
