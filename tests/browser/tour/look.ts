@@ -161,10 +161,13 @@ export async function look(quietFrames: number, looksBehind = false): Promise<Sc
       };
     });
 
+  /** Without the announcements, which run across whatever is open. */
   const allRoots = (): Node[] =>
-    stage.children.flatMap((layer: Node) =>
-      layer.layerType === undefined ? [layer] : layer.layerType >= PAGE_LAYER ? layer.children : [],
-    );
+    stage.children
+      .flatMap((layer: Node) =>
+        layer.layerType === undefined ? [layer] : layer.layerType >= PAGE_LAYER ? layer.children : [],
+      )
+      .filter(({ name }) => name !== 'RollMsgUI');
 
   const see = (): Pick<Screen, 'view' | 'id' | 'tab' | 'controls' | 'behind'> => {
     const frame = m.common_tab.etabView?.isShow() ? m.common_tab.etabView : undefined;
