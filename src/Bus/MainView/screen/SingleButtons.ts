@@ -18,7 +18,6 @@ export class SingleButtons {
 
   updateSocial(node: 'firendBtn' | 'mailBtn', button: MainBtnItem | undefined, rebuild: boolean): void {
     const box = this.ui[node];
-    box.visible = Boolean(button && !button.isLock);
     if (rebuild && button) {
       button.node = box;
       onPress(box, () => m.main_m.onBtnClick(button));
