@@ -21,7 +21,7 @@ import { SkarnvelAwardView } from './SkarnvelAwardView';
 import { SkarnvelEventView } from './SkarnvelEventView';
 import { SkarnvelExploreModel } from './SkarnvelExploreModel';
 import { SkarnvelHandView } from './SkarnvelHandView';
-import { asItemList, picture, showGains, showPreview } from './skarnvelTypes';
+import { asItemList, picture, showPreview } from './skarnvelTypes';
 
 declare global {
   interface Views {
@@ -164,7 +164,7 @@ export class SkarnvelExploreView extends UIPanel<SkarnvelExploreViewUI> {
     const row = m.skarnvel_m.getExpeditionEvent(event_id);
     const cb = async (): Promise<void> => {
       if (row?.type === PatrolEventType.battle) await m.skarnvel_m.setOut(event_id);
-      else if (await SkarnvelExploreModel.reqHandEvent(event_id)) showGains(row?.award);
+      else await SkarnvelExploreModel.reqHandEvent(event_id);
     };
     void m.uiMgr.showAndUpdateUI(SkarnvelEventView, { type: 2, event_id, cb });
   }

@@ -1,7 +1,6 @@
 import type { Image, Label, List } from '#engine';
 import { BagPopType } from '#src/Bus/Bag/bagTypes';
 import { itemLook } from '#src/Bus/Common/itemLook';
-import { goodsOf } from '#src/Bus/Common/rewardCells';
 import type { Pair } from '#src/config/rows/Row';
 import type { Pt_Goods } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -54,5 +53,3 @@ export const showPreview = (list: List, items: readonly number[]): void =>
     items.map((item) => [item, 1]),
     ITEM_WIDTH,
   );
-
-export const showGains = (gains: readonly Pair[] = []): void => void m.common_popUp_m.showGainGoodsV2(goodsOf(gains));
