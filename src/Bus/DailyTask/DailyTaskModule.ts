@@ -94,6 +94,6 @@ export class DailyTaskModule extends Module {
       ...tasks(EDailyType.active),
     });
     const title = m.st.getLanguage(RETRIEVE_TITLE);
-    addPage(DailyRetrieveView, { title, icon: systemIcon('fuli'), window: WINDOW });
+    addPage(DailyRetrieveView, { title, icon: systemIcon('xianshihuodong'), window: WINDOW });
   }
 }

@@ -2,7 +2,7 @@ import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id } from '#src/proto';
-import { addPage } from '#src/ui/tab/addPage';
+import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { FASHION_CONST, FOOTPRINT_VIEW, FOOTPRINT_VIEW_ID, WARDROBE_CONST } from './fashionConst';
 
 const { type } = FASHION_CONST;
@@ -42,5 +42,9 @@ export function registerFashionWindow(): void {
     },
   });
   addPage(WARDROBE_VIEW, WARDROBE_CONST.viewId, { ...page, dot: m.fashion_m.showWardRobeDot });
-  addPage(FOOTPRINT_VIEW, FOOTPRINT_VIEW_ID, { ...page, dot: m.fashion_m.showFootPrintDot });
+  addPage(FOOTPRINT_VIEW, FOOTPRINT_VIEW_ID, {
+    ...page,
+    icon: systemIcon('shizhuang'),
+    dot: m.fashion_m.showFootPrintDot,
+  });
 }

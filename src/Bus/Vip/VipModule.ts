@@ -3,7 +3,7 @@ import { ECopy } from '#src/Bus/Main/playerTypes';
 import { MainButton } from '#src/config/buttonIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { addPage } from '#src/ui/tab/addPage';
+import { addPage, systemIcon } from '#src/ui/tab/addPage';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { CopyFunctions } from './CopyFunctions';
 import { VipChangeTip } from './VipChangeTip';
@@ -118,7 +118,7 @@ export class VipModule extends Module {
   readonly openVipView = (): Promise<void> => m.common_tab.showETabViewByType(TabViewType.Vip, PAGE);
 
   private onFuncOpen(): void {
-    addPage(VipUIView, VIP_VIEW, { window: TabViewType.Vip, dot: this.showRedot });
+    addPage(VipUIView, VIP_VIEW, { window: TabViewType.Vip, icon: systemIcon('zhandui'), dot: this.showRedot });
     m.YMain.coinItemChange.add(this.onHoldingsChange, this);
     m.bag_m.item_num_change.add(this.onHoldingsChange, this);
   }
