@@ -1,5 +1,5 @@
 import type { DisplayNode, Label, NodePointerEvent } from '#engine';
-import { drawItem } from '#src/Bus/Shop/itemCells';
+import { drawGift } from '#src/Bus/Shop/itemCells';
 import { TopCoinType } from '#src/config/currency';
 import type { Pair } from '#src/config/rows/Row';
 import { cellsOf } from '#src/ui/cells';
@@ -60,7 +60,7 @@ function drawProduct(cell: ProductCell, { id, gain, src, charge_count, ...extras
 }
 
 function drawGifts(
-  box: NodeWith<{ caption: Label; items: CellList<Parameters<typeof drawItem>[0]> }>,
+  box: NodeWith<{ caption: Label; items: CellList<Parameters<typeof drawGift>[0]> }>,
   isFirst: boolean,
   { first_item, gift }: Partial<Product>,
 ): void {
@@ -69,7 +69,7 @@ function drawGifts(
   box.visible = items.length > 0;
   const { caption, items: list } = childrenOf(box);
   caption.text = isForFirst ? '首充送：' : '赠送：';
-  cellsOf(list, { draw: drawItem });
+  cellsOf(list, { draw: drawGift });
   list.array = items;
   EngineUtil.bindClickEvent(box, keepTap, null, false, [], true);
 }
