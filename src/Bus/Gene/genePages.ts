@@ -29,7 +29,7 @@ export const genePages: Readonly<Record<number, Page>> = {
   390303: {
     view: GenePage.strong,
     hasRedDot: () => m.gene_m.redot_gene_strong(),
-    coins: [TopCoinType.gold_coin, TopCoinType.diamond],
+    coins: [TopCoinType.diamond, TopCoinType.gold_coin],
   },
   390304: { view: GenePage.merge, hasRedDot: () => m.gene_m.redot_gene_merge() },
   390305: { view: GenePage.affinity, hasRedDot: () => m.gene_m.redot_gene_affinity() },

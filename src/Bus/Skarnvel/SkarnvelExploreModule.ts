@@ -3,7 +3,6 @@ import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import type { SideInfo } from '#src/battle/fighterConfigs';
 import { MainButton } from '#src/config/buttonIds';
-import { TopCoinType } from '#src/config/currency';
 import { EXPLORATION_VIEW } from '#src/config/exploration';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -52,7 +51,7 @@ export class SkarnvelExploreModule extends Module {
   override afterLogin(): void {
     addPage(SkarnvelExploreView, EXPLORATION_VIEW, {
       window: WINDOW,
-      coins: [TopCoinType.nature, TopCoinType.diamond],
+      coins: [],
       onSelect: async () => (await SkarnvelExploreModel.reqSkarnvelView()) && m.uiMgr.showUI(HOME_VIEW),
     });
     refetchLater(this.refetch, this);
