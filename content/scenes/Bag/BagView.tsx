@@ -66,7 +66,7 @@ export default (
         </box>
       </box>
       <hbox x={8} bottom={18} height={40} space={6} align="middle">
-        <label var="capacity_caption" text="背包容量：" fontSize={size.normal} color={text.normal} />
+        <label text="背包容量：" fontSize={size.normal} color={text.normal} />
         <label var="cur_good_num" text="0/0" fontSize={size.large} bold color={text.amber} />
       </hbox>
       <SecondaryButton var="melt" label="装备回收" right={0} bottom={2} />

@@ -1,4 +1,6 @@
 import { set } from '#engine';
+import { AudioEffectType } from '#src/framework/audio/AudioType';
+import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BagViewUI } from '#src/ui/scenes/Bag/BagViewUI';
 import { observer, render } from '#src/ui/view/observable';
@@ -28,7 +30,6 @@ export class StorageUIView extends UIPanel<BagViewUI> {
   override afterInit(): void {
     this.ui = new BagViewUI();
     this.ui.melt.visible = false;
-    this.ui.capacity_caption.text = '仓库容量：';
     set(this.ui.page_list, { width: DOTS.width, spaceX: DOTS.space });
     this.pages = new GoodsPages(this.ui, {
       capacity: m.bag_m._StorageUpperLimit,
@@ -40,6 +41,7 @@ export class StorageUIView extends UIPanel<BagViewUI> {
   override afterShow(): void {
     this.draw();
     this.pages.rise();
+    SoundPlayer.ins().playEffect(AudioEffectType.CHECK_BAG);
   }
 
   override afterHide(): void {
