@@ -1,6 +1,6 @@
 import { demand, pay } from '#server/features/assets';
 import { fixedContent, openDrops } from '#server/features/drops';
-import { giveExperience, raiseLevel } from '#server/features/heroes/experience';
+import { experienceOf, giveExperience, raiseLevel } from '#server/features/heroes/experience';
 import { heroMessage, heroOf, requireLevels } from '#server/features/heroes/Hero';
 import { addHero } from '#server/features/heroes/team';
 import { militaryRank } from '#server/features/military/rank';
@@ -108,6 +108,11 @@ handle(BagMsg.useItem, (player, { id, use_num }) =>
 handle(BagMsg.useLevelItem, (player, { id, hero_id }) =>
   use(player, id, 1, ({ add_lv }) => {
     if (!add_lv) return refuse(Code.badRequest);
-    raiseLevel(player, heroOf(player, hero_id), add_lv);
+    const hero = heroOf(player, hero_id);
+    raiseLevel(player, hero, add_lv);
+    player.push(HeroMsg.OnlyOneHeroExpProto, {
+      hero_info: { hid: hero.id, grade: hero.level },
+      hero_exp: experienceOf(player),
+    });
   }),
 );

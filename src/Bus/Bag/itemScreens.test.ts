@@ -1,7 +1,8 @@
 import { uniq } from 'es-toolkit';
 import { expect, test, vi } from 'vitest';
 import { giveItems } from '#server/features/bag/index';
-import { openDevelopedClient, override, press } from '#src/game/testClient';
+import { ExpPoolUIView } from '#src/Bus/ExpPool/ExpPoolUIView';
+import { openClient, openDevelopedClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { NetReturnCode } from '#src/proto/netIds';
 import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { BagItemType } from './bagTypes';
@@ -39,4 +40,37 @@ test('a card for a mount that the player already has is refused with the reason'
   m.bag_m.useBagItem(0, m.bag_m.getBagItemByItemId(card.id));
   await idle();
   expect(tips()).toEqual([expect.stringContaining(m.netMgr.getErrByCode(NetReturnCode.ERR_RIDE_ACTIVATE)!)]);
+});
+
+test('an item that raises a hero shows on the open page, and at the highest level it is refused', async () => {
+  const { player, idle, gm, tips } = await openClient({}, {}, ['add_hero 2', 'open_function 400501', 'set_level 9']);
+  const item = [...m.st.table.cfg_item!.rows.values()].find(({ type }) => type === BagItemType.levelUp)!;
+  giveItems(player, [[item.id, 3]]);
+  void m.levelAward_m.getLevelAwardAward(1);
+  const { role_list } = (await m.uiMgr.showUI(ExpPoolUIView))!.ui;
+  await idle();
+  const look = () => [
+    ...m.role_m.getRolesArr().map(({ grade }, row) => {
+      const price = `消耗${m.st.GetRoleRankExp(grade)}经验`;
+      return [grade, textsOf(role_list.getCell(row)!).includes(price)];
+    }),
+    m.levelAward_m.displayRedDot(),
+  ];
+  const use = async (row: number) => {
+    m.bag_m.useBagItem(m.role_m.getRoleByIndex(row)!.h_id, m.bag_m.getBagItemByItemId(item.id));
+    await idle();
+    pass(20);
+  };
+  expect(look()).toEqual([[9, true], [9, true], false]);
+  await use(1);
+  expect(look()).toEqual([[9, true], [10, true], true]);
+  await use(0);
+  expect(look()).toEqual([[10, true], [10, true], true]);
+
+  await gm(`set_level ${[...m.st.table.cfg_herolvl!.rows.values()].at(-1)!.lvl}`);
+  const left = m.bag_m.getNumByTabId(item.id);
+  tips();
+  await use(0);
+  expect(tips()).toEqual([expect.stringContaining('已达最高等级')]);
+  expect(m.bag_m.getNumByTabId(item.id)).toBe(left);
 });
