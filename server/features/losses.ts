@@ -12,6 +12,7 @@ import { isSpare, isSpareForSteps } from './bag/needs';
 import type { Stack } from './bag/Store';
 import { canWear } from './equipment/better';
 import { neededPieces, type Purpose, wantedPieces } from './equipment/needed';
+import { isOver } from './equipment/pieces';
 import { wearerOf } from './equipment/worn';
 import type { Gene } from './genes/Genes';
 import { heroesOf } from './heroes/Hero';
@@ -85,7 +86,7 @@ export function saleLosses(player: Player, stacks: readonly Stack[], count = 1):
       [
         Boolean(stack.refined?.length) && '已精炼',
         purpose !== undefined && purposes[purpose],
-        !isSpare(player, stack.kind, count) && '还用得上',
+        !isOver(player.game, stack) && !isSpare(player, stack.kind, count) && '还用得上',
       ],
     ];
   });

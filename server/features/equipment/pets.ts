@@ -3,6 +3,7 @@
 import { pay } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
 import type { Stack } from '#server/features/bag/Store';
+import { storesOf } from '#server/features/bag/stores';
 import { heroChanged } from '#server/features/heroes/attributes';
 import { heroesOf } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
@@ -17,7 +18,9 @@ import { wearerOf, wornBy, wornPiece } from './worn';
 const pieceOf = (player: Player, id: Id): Stack => wornPiece(player, id) ?? bagOf(player).get(id);
 
 handle(EquipMsg.CS_GET_PET_OVERTIME, (player, { id }) => {
-  const { until } = pieceOf(player, id);
+  const { storage, wishes } = storesOf(player);
+  const stored = [...storage.all, ...wishes.all].find((stack) => stack.id === id);
+  const { until } = stored ?? pieceOf(player, id);
   return { is_activity: until ? 1 : 0, time: until ? Math.max(0, until - player.game.seconds) : 0 };
 });
 
