@@ -1,3 +1,4 @@
+import { BagItemType } from '#src/Bus/Bag/bagTypes';
 import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import type { InspireRecord, TimesRecord } from '#src/Bus/Vip/vipTypes';
@@ -26,6 +27,7 @@ const PAGE = 'DungeonsMain';
 /** `lv_type` of the last level of a tier. */
 const REWARD_LEVEL = 2;
 
+const isTicket = (itemId: number): boolean => m.st.GetItemData(itemId)?.type === BagItemType.challenge;
 const levelRow = (id: number) => m.st.table.cfg_instanceTower.row(id);
 
 /** The tower, which heroes climb level by level. The server simulates each level and sends its report. */
@@ -49,6 +51,8 @@ export class DungeonsModule extends Module {
   readonly onFuncOpen = (): void => {
     addPage(DungeonsMain, VIEW_ID, { dot: this.displayRedDot });
     refetchLater(this.refetch, this);
+    // A ticket that is used from the bag adds a challenge.
+    m.bag_m.item_num_change.add(([kinds]) => void (kinds.some(isTicket) && this.refetch()));
   };
 
   private async refetch(): Promise<void> {

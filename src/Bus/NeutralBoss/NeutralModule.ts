@@ -82,6 +82,8 @@ export class NeutralModule extends Module {
       onSelect: () => this.showPage(),
     });
     keepFresh(this.checkHasChallengeNum, this);
+    // A ticket that is used from the bag adds a challenge.
+    m.bag_m.item_num_change.add(([kinds]) => void (kinds.includes(TICKET) && this.checkHasChallengeNum()));
   }
 
   private async showPage(): Promise<void> {
