@@ -78,6 +78,11 @@ export class EnergyStoneBagView extends UIPanel<EnergyStoneBagViewUI> {
 
   refreshView(): void {
     this.swipes.rewind();
+    this.drawStones();
+  }
+
+  /** Leaves the player on the page that he is looking at. */
+  drawStones(): void {
     const stones = m.energystone_m.bagData?.stone_list ?? [];
     const cells = chunk(stoneEntries(stones, this.capacity), PAGE_CELLS);
     this.pages.forEach((page, index) => {

@@ -63,6 +63,7 @@ export class EnergyStoneModule extends Module {
   onGetEnergy(): void {
     onPush(EnergyStoneMsg.bag, (bag) => {
       this.bagData = bag;
+      m.uiMgr.shownUI(StonePage.bag)?.drawStones();
       refreshDots();
     });
   }

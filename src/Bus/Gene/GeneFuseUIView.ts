@@ -109,7 +109,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
   /** `picked` are the ids of the genes of other kinds that the player has chosen to spend. */
   override onUpdateUI(picked: readonly Id[] = this.mergeGeneid): void {
     this.mergeGeneid = picked;
-    this.drawMaterials();
+    if (this.roleUid) this.drawHero(this.roleUid);
   }
 
   private get chosen(): GeneEntry | undefined {

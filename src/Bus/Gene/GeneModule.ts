@@ -70,7 +70,7 @@ export class GeneModule extends Module {
 
   private readonly ListenGeneBagOneItem = (data: Sc_10100002): void => {
     this.store.change(data);
-    const page = [GenePage.store, GenePage.injection].find((view) => m.uiMgr.isShowing(view));
+    const page = [GenePage.store, GenePage.injection, GenePage.merge].find((view) => m.uiMgr.isShowing(view));
     if (page) m.uiMgr.updateUI(page);
     if (page !== GenePage.store && !m.uiMgr.isShowing('GeneStorageUIView')) void this.showNewGene(data.gene_msg[0]);
     this.allRelatedRedot();
