@@ -146,6 +146,8 @@ export class EpithetMoudle extends Module {
     if (epithet_id) this.wearProp.arrtributeid = epithet_id;
     this.watchNextEnd();
     this.updateRedDot();
+    // The push doesn't tell whether the title is displayed again, as it was before it expired.
+    if (!this.wearProp.displayid && m.YMain.get_is_open(EPITHET_VIEW)) void this.send_EpithetInfo();
   }
 
   addEpithetEvent(listener?: (displayId: number) => void): void {
