@@ -5,6 +5,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import { EventName } from '#src/framework/events/EventName';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
+import { MoneyTreeMsg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -67,8 +68,8 @@ export class CashewUIView extends UIPanel<CashewUIViewUI> {
   }
 
   override onUpdateUI(isShaken: boolean): void {
-    timer.clear(this, this.draw);
-    if (m.cashew_m.getEndTime() > 0) this.loopWhileShown(1000, this.draw);
+    timer.clear(this, this.tick);
+    if (m.cashew_m.getEndTime() > 0) this.loopWhileShown(1000, this.tick);
     this.draw();
     this.celebrate();
     if (isShaken) m.ueMgr.show(UE_CASHEW_TREE_2, this.ui.box_tree, crown);
@@ -81,6 +82,14 @@ export class CashewUIView extends UIPanel<CashewUIViewUI> {
     else if (cashew_m.getRestTime() <= 0) cashew_m.popupTimeDialog();
     else if (YMain.Diamond >= price) void cashew_m.sendCashewAction();
     else cashew_m.popupBuyDialog(price);
+  }
+
+  private tick(): void {
+    const { cashew_m, netMgr } = m;
+    // The model's timer stands still while the device sleeps. Only the server knows whether the next shake is free.
+    const isLate = cashew_m.getEndTime() === 0 && cashew_m.getFreeTime() === 0;
+    if (isLate && !netMgr.isUnanswered(MoneyTreeMsg.info)) void cashew_m.sendCashewData();
+    this.draw();
   }
 
   private draw(): void {
