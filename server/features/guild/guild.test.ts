@@ -307,6 +307,29 @@ test('guild mates speed up a mission that calls for help', async () => {
   expect(await ann.try(GuildMissionMsg.refresh, { falg_id: 1 })).toBe(Code.noFreeRefresh);
 });
 
+test('owners are told at once when the help of a mate ends their missions', async () => {
+  const { clients, clock } = await start('ann', 'bob', 'cat');
+  const [ann, bob, cat] = clients as [TestClient, TestClient, TestClient];
+  const { id } = await found(ann);
+  for (const mate of [bob, cat]) await mate.ask(GuildMsg.CS_GUILD_APPLY, { faction_id: id });
+  await ann.ask(GuildMsg.CS_GUILD_ALL_AGREE, {});
+  const callForHelp = async (owner: TestClient) => {
+    const { uuid } = (await owner.ask(GuildMissionMsg.list, {})).task_list[0]!;
+    for (const falg_id of [1, 3]) await owner.ask(GuildMissionMsg.takeOrAbandon, { falg_id, uuid, task_id: 1 });
+    return uuid;
+  };
+  const owners = [ann, bob];
+  const missions = [await callForHelp(ann), await callForHelp(bob)];
+  clock.now += 100_000;
+  await cat.ask(GuildMissionMsg.speedUpAll, {});
+  // This sends everybody the list of calls.
+  await callForHelp(cat);
+  const ended = owners.map((owner) => owner.pushed(GuildMissionMsg.takeOrAbandon, ({ falg_id }) => falg_id === 5));
+  expect((await Promise.all(ended)).map(({ uuid }) => uuid)).toEqual(missions);
+  const [last] = (await ann.pushed(GuildMissionMsg.refresh)).task_list;
+  expect(last).toMatchObject({ task_state: 5, end_time: 0 });
+});
+
 test('a member who leaves takes the call for help along', async () => {
   const { clients } = await start('ann', 'bob');
   const [ann, bob] = clients as [TestClient, TestClient];

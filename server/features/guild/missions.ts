@@ -68,7 +68,7 @@ function today(player: Player, guild: Guild): Errands {
     set(errands, { until: nextGameDay(now), freeRefreshes: free_refresh, earned: 0 });
     errands.missions = [...accepted, ...offers];
   }
-  for (const mission of errands.missions) if (isOver(player, mission)) mission.state = State.done;
+  endMissions(guild);
   return errands;
 }
 
