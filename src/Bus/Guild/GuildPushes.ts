@@ -94,6 +94,8 @@ export class GuildPushes {
   private readonly onSummary = (summary: Sc_10200020): void => {
     m.guild_m.guildSystemInfo = summary;
     if (m.guild_m.state.myGuildState) m.guild_m.state.myGuildState.faction_lv = summary.faction_lv;
+    if (m.guild_m.state.calls) m.guild_m.state.calls.hall_lv = summary.faction_lv;
+    m.uiMgr.shownUI(GuildQuickenDialog)?.refreshView();
     m.guild_m.systemPage?.refreshInfo();
     updateGuildButton();
     void refreshBuilding();
@@ -128,6 +130,7 @@ export class GuildPushes {
     const calls = await ask(GuildMissionMsg.matesMissions, {});
     if (!isFine(calls)) return;
     m.guild_m.state.calls = calls;
+    m.uiMgr.shownUI(GuildQuickenDialog)?.refreshView();
     showSpeedUpButton();
   };
 
@@ -141,6 +144,8 @@ export class GuildPushes {
     const before = m.guild_m.guildId;
     m.guild_m.setMembership(state);
     if (before && state.faction_id !== before) m.YMain.forgetChannel(chatChannelType.sect);
+    // An open chat invites him to join a guild.
+    else if (!before) m.uiMgr.shownUI('ChatView')?.onUpdateUI({ leftChannel: chatChannelType.sect });
     if (m.guild_m.isGuild && state.faction_id !== before) {
       void m.guild_m.fetchCampSettings();
       void this.reqInitBox();

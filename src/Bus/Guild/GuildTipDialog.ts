@@ -202,7 +202,7 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
     const span = (text: string, color?: string) => RichTextUtil.HtmlDivFont(text, color, false, 22);
     const count = (held: number, most = 0) => span(`(${held}/${most})`, held >= most ? FULL : FREE);
     const elders = span('长老') + count(elder, row?.elder_num) + span('：入宗审批，踢出成员', DESCRIPTION);
-    const lines = this.isMaster
+    const lines = this.posts.includes(GuildPost.master)
       ? [
           span('团长') + span(`(1/${row?.master_num ?? 1})`, FULL) + span('：任命官员，建筑升级', DESCRIPTION),
           span('副团长') + count(deputy, row?.deputy_master_num) + span('：任命官员，建筑升级', DESCRIPTION),
