@@ -1,5 +1,6 @@
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { ResConfig } from '#src/config/ResConfig';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import type { Pt_role_info_list } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -40,6 +41,11 @@ export class SocialFriendsView extends SocialPage<SocialFriendsViewUI> {
       },
     });
     EngineUtil.bindClickEvent(btn_search, () => void m.social_m.model.reqSearchView());
+  }
+
+  override afterShow(): void {
+    super.afterShow();
+    this.whileShown(RECONNECTED_EVENT, m.social_m.model.refetchFriends);
   }
 
   refreshView(): void {

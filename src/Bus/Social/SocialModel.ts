@@ -59,6 +59,12 @@ export class SocialModel {
     return true;
   };
 
+  /** Updates the list without covering or opening the page. */
+  readonly refetchFriends = async (): Promise<void> => {
+    const reply = await ask(FriendMsg.list, {});
+    if (isFine(reply)) this.setFriends(reply.friend_list_info);
+  };
+
   readonly reqAddFriend = async (role_id: Id): Promise<boolean> => {
     const reply = await askFor(FriendMsg.apply, { role_id });
     if (reply) showDone('好友申请成功');
