@@ -14,6 +14,9 @@ const showTip = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text,
 
 /** Asks each member to confirm before the team enters its copy. */
 export class ReadyCheck {
+  /** Whether the player has refused and the server has not replied yet. It may have passed the check meanwhile. */
+  private isRefusing = false;
+
   constructor(
     private readonly model: TeamModel,
     private readonly pages: TeamPages,
@@ -43,7 +46,9 @@ export class ReadyCheck {
     // The team's fight would begin on top of the one that the player is in.
     if (agrees && isHeldByCopy()) return;
     const waitText = `请求${agrees ? '同意' : '拒绝'}...`;
+    this.isRefusing = !agrees;
     const isFine = await coverWhile(waitText, () => this.model.reqDealReady(agrees));
+    this.isRefusing = false;
     if (agrees && isFine) this.pages.window?.updateSurePopViewBtns(true);
     else await this.closePage();
   };
@@ -61,7 +66,9 @@ export class ReadyCheck {
     const { model, pages } = this;
     model.clearSure();
     if (isFine(push)) {
-      if (model.curCopyTypeItem) this.enter(model.curCopyTypeItem.id);
+      const copyType = model.curCopyTypeItem?.id;
+      // A group match has already begun, whoever refuses now.
+      if (copyType && (!this.isRefusing || copyType === groupPVPCopyId)) this.enter(copyType);
       pages.hideTeamView();
       return;
     }

@@ -139,6 +139,25 @@ test('when everybody is ready, the copy of the team is entered', async () => {
   expect(team_m.model.sureMembers).toEqual([]);
 });
 
+test('a player who refuses while the last member agrees stays out of the copy', async () => {
+  const { clients, idOf } = await play('bob');
+  const { team_m } = m;
+  const entered = vi.fn();
+  team_m.onEnterCopy.add(entered);
+  await team_m.createTeam(TRIAL);
+  await clients[0]!.ask(TeamMsg.apply, { t_id: team_m.model.teamId! });
+  await team_m.dealApply(true, idOf('bob'));
+  await team_m.startEnterCopy(TRIAL);
+  client.line.hold();
+  const refusal = team_m.dealyReady(false);
+  view.hideTeamUIView.mockClear();
+  await clients[0]!.ask(TeamMsg.answerReadyCheck, { is_sure: 1 });
+  await vi.waitFor(() => expect(view.hideTeamUIView, 'the check has passed').toHaveBeenCalled());
+  await client.line.release();
+  await refusal;
+  expect(entered).not.toHaveBeenCalled();
+});
+
 test.each([
   { where: 'a fight', noField: true, closed: 1, members: 0 },
   { where: 'the city', noField: false, closed: 0, members: 1 },
