@@ -4,6 +4,7 @@ import { EAFCompType } from '#src/ecs/core';
 import { onClickNPC } from '#src/ecs/hud/taps';
 import type { Requests } from '#src/proto';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
+import { BossHpUIView } from './BossHpUIView';
 import type { OwnerRecord } from './bossCommonTypes';
 import { WorldBossLogUIView } from './WorldBossLogUIView';
 
@@ -97,7 +98,8 @@ export async function showFieldBossHp(boss: FieldBoss, row?: BossPlace): Promise
     top: 137,
     onClickDetail: () => showBossInfo(boss),
   });
-  m.bossCommon_m.updateBossHpBar({ curHp: boss_now_hp, initHp: boss_init_hp });
+  // The player may have left while the bar was loading. Updating it would show it again.
+  if (m.uiMgr.isShowing(BossHpUIView)) m.bossCommon_m.updateBossHpBar({ curHp: boss_now_hp, initHp: boss_init_hp });
 }
 
 /** Shows the recent winners of the boss's drops. */

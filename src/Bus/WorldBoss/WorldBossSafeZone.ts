@@ -81,10 +81,20 @@ export class WorldBossSafeZone implements LiveFight {
   };
 
   private async goHome(): Promise<void> {
-    m.wboss_m.dataClear();
-    this.removeEventListen();
+    this.endFight();
     for (const view of [WorldBossListUIView, WorldBossSafeZoneUIView]) m.uiMgr.hideUI(view);
     await m.main_m.showMainScene();
+  }
+
+  /** Also ends an entry that is under way, since the two minutes may be over just as the hero reaches a boss. */
+  private endFight(): void {
+    const { wboss_m } = m;
+    wboss_m.hideBattleUI();
+    wboss_m.offListen();
+    wboss_m.dataClear();
+    void m.battle_m.stopMpBossFight();
+    this.removeEventListen();
+    m.YMain.resetHp();
   }
 
   /** Listens for the push that resumes a boss fight after a lost connection. */
@@ -107,16 +117,10 @@ export class WorldBossSafeZone implements LiveFight {
   }
 
   close(): void {
-    const { wboss_m, uiMgr } = m;
     m.netMgr.abandon(...fightRequests);
     m.WarResult_m.abandon();
-    wboss_m.hideBattleUI();
-    wboss_m.offListen();
-    wboss_m.dataClear();
-    void m.battle_m.stopMpBossFight();
-    this.removeEventListen();
-    for (const view of [...screens, WorldBossListUIView, ...popups]) uiMgr.hideUI(view);
-    m.YMain.resetHp();
+    this.endFight();
+    for (const view of [...screens, WorldBossListUIView, ...popups]) m.uiMgr.hideUI(view);
   }
 
   // ── Bosses on the map ──
@@ -128,7 +132,10 @@ export class WorldBossSafeZone implements LiveFight {
   readonly gotoWorldBoss = (copyId?: number, npcId?: number): void => {
     if (copyId === undefined || npcId === undefined) return;
     m.wboss_m.cur_copy_id = copyId;
-    m.ecsCtrl.gotoNPC(npcId, () => void m.wboss_m.enteryWorldBossBattle());
+    m.ecsCtrl.gotoNPC(npcId, () => {
+      // The server would let a player who is leaving into the fight, and fight on without the client.
+      if (!m.netMgr.isUnanswered(WorldBossMsg.leave)) void m.wboss_m.enteryWorldBossBattle();
+    });
   };
 
   private get mapId(): number | undefined {

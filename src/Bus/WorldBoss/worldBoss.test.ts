@@ -237,6 +237,33 @@ test('a refused entry leaves the player in the camp, which closes after two minu
   expect(m.main_m.showMainScene).toHaveBeenCalledOnce();
 });
 
+test('a hero who reaches a boss while the player is leaving the camp stays out of the fight', async () => {
+  m.wboss_m.cur_copy_id = 2;
+  await m.wboss_m.maincityEntrySafeZone();
+  client.line.hold();
+  press(m.uiMgr.getUI(WorldBossSafeZoneUIView)!.ui.goBack);
+  m.wboss_m.gotoWorldBoss(2, 9);
+  expect(sentIds()).not.toContain(WorldBossMsg.WdBEntryProto);
+});
+
+test('leaving the camp ends an entry that is under way, and the HP bar does not appear late', async () => {
+  let endLoad = (): void => {};
+  const showBossHpUI = () =>
+    new Promise<void>((done) => {
+      endLoad = done;
+    });
+  override({ bossCommon_m: { showBossHpUI } });
+  await m.wboss_m.getWbInfo();
+  await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
+  await client.idle();
+  expect(m.uiMgr.isShowing(WorldBossBattleUIView)).toBe(true);
+  await m.wboss_m.WBExitSafeZone();
+  endLoad();
+  await client.idle();
+  expect([m.uiMgr.isShowing(WorldBossBattleUIView), isListening()]).toEqual([false, false]);
+  expect(m.bossCommon_m.updateBossHpBar).not.toHaveBeenCalled();
+});
+
 test('a player who was disconnected in the camp returns to it after the login', async () => {
   override({ YMain: { isLoginEnd: false } });
   await client.push(WorldBossMsg.resumed, { fuben_id: 4 });
