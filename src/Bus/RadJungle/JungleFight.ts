@@ -29,6 +29,8 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
     exit: (fuben_id) => ask(JungleMsg.leaveFight, { fuben_id }),
   };
   private readonly listeners = new Listeners();
+  /** Whether the drops are shown. Closing them leads back to the safe zone. */
+  private isResultOpen = false;
 
   protected get place(): number | undefined {
     return this.curId || undefined;
@@ -66,6 +68,7 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
     this.rivals.clear();
     this.rb_boss = undefined;
     this.tabData = undefined;
+    this.isResultOpen = false;
   }
 
   // ── Server messages ──
@@ -102,7 +105,9 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
     const { RadJungle_m } = m;
     m.bossCommon_m.emptyBossHpBar();
     RadJungle_m.hideScreens();
+    this.isResultOpen = true;
     const leave = (): void => {
+      this.isResultOpen = false;
       if (RadJungle_m.ifRadFull) void RadJungle_m.leaveJungle();
       else void this.exit();
     };
@@ -113,7 +118,7 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
 
   readonly getOwnerHPAdd = (): OwnerBonus | undefined => this.rivals.bonusOf(this.tabData?.attribute);
 
-  protected goToSafeZone(): Promise<void> {
-    return m.RadJungle_m.goSafeZoneData();
+  protected async goToSafeZone(): Promise<void> {
+    if (!this.isResultOpen) await m.RadJungle_m.goSafeZoneData();
   }
 }

@@ -56,7 +56,8 @@ export class JungleSafeZone implements LiveFight {
   readonly goSafeZoneData = async (): Promise<void> => {
     const { RadJungle_m, uiMgr } = m;
     const { safe_id } = RadJungle_m;
-    if (!safe_id) return;
+    // The player is on the way home. Entering again would cost another entry.
+    if (!safe_id || this.ifRadFull) return;
     for (const view of [RadJungleBattleUIView, ...popups]) uiMgr.hideUI(view);
     RadJungle_m.endFight();
     const isEntered = await enterSafeZone(safe_id, true);

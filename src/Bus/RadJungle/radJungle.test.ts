@@ -147,6 +147,29 @@ test('a player at the radiation limit returns to the main scene, but not before 
 });
 
 test.each([
+  { end: 'the radiation is full', id: JungleMsg.radiationFull, push: { fuben_id: 1 }, wayOn: undefined },
+  {
+    end: 'the drops are shown',
+    id: JungleMsg.bossDied,
+    push: { base_goods_list: [{ base_id: TONIC, num: 1 }], base_gene_list: [] },
+    wayOn: () => vi.mocked(m.WarResult_m.setGainGoods).mock.lastCall![2]!(),
+  },
+])('a late reply to the back button changes nothing once $end', async ({ id, push, wayOn }) => {
+  const { RadJungle_m, ecsCtrl } = m;
+  await RadJungle_m.maincityEntrySafeZone();
+  await RadJungle_m.RBEntry(1);
+  client.line.stubReply(JungleMsg.leaveFight, 1);
+  client.line.hold();
+  void RadJungle_m.RBExit();
+  await client.push(id, push);
+  await client.line.release();
+  expect(ecsCtrl.onEnterSafeMap, 'entering again would cost a tonic, and hide the drops').toHaveBeenCalledOnce();
+  wayOn?.();
+  await client.idle();
+  expect(ecsCtrl.onEnterSafeMap).toHaveBeenCalledTimes(wayOn ? 2 : 1);
+});
+
+test.each([
   [560, true],
   [562, false],
 ])('after a death with a radiation of %d, a revival is for sale: %s', async (radiation, isForSale) => {
