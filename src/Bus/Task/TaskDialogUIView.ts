@@ -58,6 +58,11 @@ export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
     hintArrow.y = HINT_Y;
   }
 
+  /** Ends the dialogue of another task, which may wait here because something else has hidden it. */
+  forgetOther(taskId: number): void {
+    if (this.showData && this.showData.taskId !== taskId) this.breakOff();
+  }
+
   /** A call for the task that is already shown continues its dialogue. */
   override onUpdateUI(talk?: Talk): void {
     if (!talk) return;

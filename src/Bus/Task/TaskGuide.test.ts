@@ -239,6 +239,17 @@ test('taps on an NPC whose talk is still loading skip none of its lines', async 
   expect(ui.sayContentLabel.text).toBe('你好，旅人');
 });
 
+test('a dialogue that something else has hidden does not begin the one with the next NPC', async () => {
+  await openClient();
+  const [first, next] = [...m.st.table.cfg_mission.rows.values()].filter(({ mis_dialog }) => mis_dialog?.includes(';'));
+  await guide.openDialog(first!.mis_id, NPC);
+  const { ui } = m.uiMgr.getUI(TaskDialogUIView)!;
+  ui.event(NodeEvent.CLICK);
+  m.uiMgr.hideUI(TaskDialogUIView);
+  await guide.openDialog(next!.mis_id, NPC);
+  expect(next!.mis_dialog).toContain(ui.sayContentLabel.text);
+});
+
 test('whoever taps on while a caller speaks goes on from the last task that he has handed in', async () => {
   const { player, gm, idle } = await openClient({}, {}, ['pass_stage 42', 'set_level 100']);
   const calls = [...m.st.table.cfg_mission.rows.values()].filter(({ auto_complete }) => auto_complete);

@@ -63,6 +63,7 @@ export class TaskGuide {
     this.loadingTalk = undefined;
     // The player may have left the NPC while the pictures or the screen were loading.
     const isThere = () => m.ecsCtrl.curMapId === curMapId;
+    m.uiMgr.getUI(TaskDialogUIView)?.forgetOther(taskId);
     const view = isThere() && (await m.uiMgr.showUI(TaskDialogUIView));
     if (!view) return;
     if (isThere()) view.onUpdateUI(talk);
