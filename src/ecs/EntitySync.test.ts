@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { setManagers } from '#src/framework/testManagers';
 import { type Id, SceneMsg } from '#src/proto';
-import { EAFCompType, type Entity } from './core';
+import { EAFCompType, type Entity, MovementSystem } from './core';
 import type { ECSCtrl } from './ECSCtrl';
 import { giveNode, openCtrl, placeOf, run, whileRunning } from './testCtrl';
 
@@ -105,6 +105,28 @@ test('a player who was too far away to be shown appears on coming closer', async
   expect(isShown(5)).toBe(false);
   game.server.push(SceneMsg.move, { pos: { uid: 5, x: 25, y: 20 } });
   expect(isShown(5)).toBe(true);
+});
+
+test('whoever changes his looks far away is there when the leader comes near, unless he has left or is hidden', async () => {
+  await enter();
+  const isNear = (uid: Id, ride_id = 33) =>
+    game.server.push(SceneMsg.move, { pos: null, sence_role: role(uid, 32, 20, { ride_id }) });
+  showAll(role(5, 32, 20), role(6, 32, 20));
+  isNear(5);
+  isNear(6);
+  expect([5, 6].map(isShown)).toEqual([false, false]);
+  game.server.push(SceneMsg.playerLeft, { uid: 6 });
+  run(0.2);
+  expect([5, 6].map(isShown), 'still far away').toEqual([false, false]);
+  const setting_m = { screenPlayer: true };
+  setManagers({ setting_m });
+  MovementSystem.resetEntityMotionAndTrans(ctrl.getLeader()!, { x: -25, y: 20 });
+  run(0.2);
+  expect([5, 6].map(isShown), 'hidden by the settings').toEqual([false, false]);
+  setting_m.screenPlayer = false;
+  run(0.2);
+  expect([5, 6].map(isShown)).toEqual([true, false]);
+  expect(figureOf(5)![EAFCompType.RoleInfoComp]!.info.mountId).toBe(33);
 });
 
 test('a player list that arrives early is shown once its map has loaded, and not on other maps', async () => {

@@ -109,11 +109,21 @@ export class EntitySync {
 
   /** Marks the players beyond the crowd limit as not to be shown. */
   private updateShowLoop(): void {
+    this.showWhoIsNear();
     let count = 0;
     for (const entity of this.canShowOtherPlayers.values()) {
       const state = entity[EAFCompType.RoleState];
       if (state) state.unableShow = count >= CROWD;
       count++;
+    }
+  }
+
+  /** Shows hidden players whom the leader has approached. The server sends nothing of those who stand still. */
+  private showWhoIsNear(): void {
+    if (!this.isInMap) return;
+    for (const role of this.sceneRoles.values()) {
+      const isHidden = role.uid !== m.YMain.plyId && !this.canShowOtherPlayers.has(role.uid);
+      if (isHidden && !this.checkIsLeaveSeeRange(role)) this.onPlayerInfoUpdate(role);
     }
   }
 
