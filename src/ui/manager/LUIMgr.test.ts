@@ -216,8 +216,8 @@ test('a loading view hides with the last load behind it', async () => {
   expect(hideUI).toHaveBeenCalledWith(Loading);
 });
 
-test('all views but the loading screen can be hidden for a while', async () => {
-  const views = ['LoadingUIViewV2', 'A', 'B'].map((name) => {
+test('all views but the loading screen can be hidden for a while, and the wait cover does not come back', async () => {
+  const views = ['LoadingUIViewV2', 'WaitChangeUIView', 'A', 'B'].map((name) => {
     const View = makeView(name, []);
     return class extends View {
       override layerType = LayerType.PageLayer;
@@ -226,9 +226,9 @@ test('all views but the loading screen can be hidden for a while', async () => {
   for (const view of views) void m.uiMgr.showUI(view);
   const shown = () => views.map((view) => m.uiMgr.isShowing(view));
   m.uiMgr.hideCurShowUI();
-  expect(shown()).toEqual([true, false, false]);
+  expect(shown()).toEqual([true, false, false, false]);
   m.uiMgr.showLastCurShow();
-  expect(shown()).toEqual([true, true, true]);
+  expect(shown()).toEqual([true, false, true, true]);
 });
 
 test('on the layer of tabbed windows a new view replaces the old one', () => {

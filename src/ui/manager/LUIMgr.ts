@@ -31,6 +31,8 @@ interface OpenPage {
 }
 
 const LOADING_SCREEN = 'LoadingUIViewV2';
+/** Whoever waits may be done while it is hidden, so it never comes back by itself. */
+const WAIT_COVER = 'WaitChangeUIView';
 
 function openPage(): OpenPage {
   const nodes = m.gLayerMgr.getLayerByType(LayerType.UseCommonTabViewLayer)?.children ?? [];
@@ -246,7 +248,7 @@ export class LUIMgr extends Module {
   hideCurShowUI(): void {
     for (const [key, view] of [...this.cache]) {
       if (key === LOADING_SCREEN || !view.isShow()) continue;
-      if (!this.lastCurShow.includes(key)) this.lastCurShow.push(key);
+      if (key !== WAIT_COVER && !this.lastCurShow.includes(key)) this.lastCurShow.push(key);
       view.onHide();
     }
   }
