@@ -101,7 +101,8 @@ export class MapModule extends Module {
     }
     await story_m.finish();
     await coverWhile(OPENING, async () => {
-      if (!(await uiMgr.showUI(Map_World))) await battle_m.restartField();
+      // The player may have gone on to the next chapter on another device.
+      if (!isChapterOver() || !(await uiMgr.showUI(Map_World))) await battle_m.restartField();
     });
   };
 
