@@ -44,7 +44,6 @@ export class SocialBlackListView extends SocialPage<SocialBlackListViewUI> {
   refreshView(): void {
     const players = [...(m.social_m.model.blackList ?? [])].sort(byId);
     this.showPlayers(players);
-    this.ui.btn_clear.visible = players.length > 0;
     this.showCount(this.ui.txt_count, '黑名单', players.length, LIMIT);
   }
 }
