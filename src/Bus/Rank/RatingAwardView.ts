@@ -7,7 +7,7 @@ import type { CellList, CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { RatingAwardViewUI } from '#src/ui/scenes/RankRush/RatingAwardViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { PODIUM, placeText, ROW_GROUND } from './boardLook';
+import { PODIUM, ROW_GROUND } from './boardLook';
 
 type AwardCell = CellOf<RatingAwardViewUI['award_list']>;
 
@@ -26,7 +26,7 @@ export class RatingAwardView extends UIPanel<RatingAwardViewUI> {
   }
 
   override onUpdateUI(myRank: number): void {
-    this.ui.lab_myRank.text = `我的排名：${placeText(myRank)}`;
+    this.ui.lab_myRank.text = `我的排名：${myRank}`;
     this.ui.award_list.array = [...m.st.table.cfg_pvpAwards.rows.values()];
   }
 }
