@@ -8,7 +8,7 @@ export default inAtlas(
   <scene {...screen}>
     <BootWindow title="更新公告" height={860}>
       <image {...frame('inset')} width={612} height={756} />
-      <panel var="panel" x={20} y={20} width={572} height={716} vScrollBarSkin="uiRes/common1/thumb.png">
+      <panel var="panel" x={20} y={20} width={572} height={716} vScrollBarSkin="">
         <html var="txt_notice" width={572} height={716} />
       </panel>
     </BootWindow>
