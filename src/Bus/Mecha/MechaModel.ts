@@ -1,6 +1,6 @@
 import { askFor } from '#src/framework/network/replies';
 import { EquipMsg, type Id } from '#src/proto';
-import { showDone } from '#src/ui/tips/showDone';
+import { Toast } from '#src/ui/tips/Toast';
 
 /** Asks the server to refine mechas. */
 export class MechaModel {
@@ -8,6 +8,6 @@ export class MechaModel {
     const reply = await askFor(EquipMsg.CS_MECHA_REFINE, { id: mechaId });
     if (!reply) return;
     m.mecha.onRefined(mechaId, reply);
-    showDone('精炼成功！');
+    Toast.Show('精炼成功！');
   };
 }

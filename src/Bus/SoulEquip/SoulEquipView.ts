@@ -5,7 +5,7 @@ import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SoulEquipViewUI } from '#src/ui/scenes/SoulEquip/SoulEquipViewUI';
-import { showRefusal } from '#src/ui/tips/refusals';
+import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { SoulAttribute } from './SoulEquipAttrItem';
 import type { SoulMaterial } from './SoulEquipMatItem';
@@ -164,7 +164,7 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
     const row = this.machine && m.soulEquip.getSoulEquipDataById(this.machine.id);
     if (!material || !row) return;
     if (m.bag_m.getBagNumByItemId(material.itemId) < 1) {
-      showRefusal(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
+      Toast.Show(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
       return;
     }
     void m.soulEquip.soulEquipUpgrade(row.id, [material.itemId], 1);
