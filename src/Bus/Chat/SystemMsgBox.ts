@@ -47,7 +47,6 @@ export class SystemMsgBox extends Box implements IPoolObj {
 
   updateBoxMsg(channel: number, text: string, params: readonly string[]): void {
     const { htmlText } = this;
-    this.tag.skin = `uiRes/chat/lab_chat_channel_${channel || 1}.png`;
     this.channel.text = ChartChanelLabel[channel] ?? '';
     htmlText.innerHTML = RichTextUtil.convertAll(RichTextUtil.parseBBCode(text));
     this.height = Math.max(TAG.height, htmlText.contextHeight);

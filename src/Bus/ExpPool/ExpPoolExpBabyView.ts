@@ -42,8 +42,9 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
     popUpOf(this.ui.popView, () => this.onHide());
     this.ui.title.text = m.st.getUIViewItem(VIEW)?.name ?? '';
     cellsOf(this.ui.list, {
-      draw: ({ hbox }, { offer }: Cell) => {
+      draw: ({ hbox, up_num }, { offer }: Cell) => {
         hbox.visible = offer.held === 0;
+        up_num.style.color = '#A1AFCC';
       },
       buttons: { btn_use: ({ hero, offer }) => this.give(hero, offer) },
     });

@@ -22,8 +22,6 @@ type GuildCell = CellOf<GuildListViewUI['guild_list']>;
 /** Backgrounds of the first three rows. */
 export const guildListItemBg: readonly string[] = [1, 2, 3].map((place) => `uiRes/guild/lab_sects_list_0${place}.png`);
 const OTHER_GROUND = 'uiRes/common2/ty_lab_carve.png';
-/** Opacity of every other row's background below the podium. */
-const FAINT = 0.4;
 
 const [grey, blue] = ['gray', 'blue'].map((color) => `uiRes/common2/ty_btn_${color}_small.png`);
 
@@ -99,7 +97,7 @@ function drawGuild(cell: GuildCell, guild: Pt_Faction_info, index: number): void
   const ground = cell.guild_bg;
 
   ground.skin = guildListItemBg[index] ?? OTHER_GROUND;
-  ground.alpha = index < guildListItemBg.length || index % 2 === 0 ? 1 : FAINT;
+  ground.alpha = index < guildListItemBg.length || index % 2 === 0 ? 1 : 0;
 
   const { label, skin, act } = standings[apply_state] ?? standings[0]!;
 

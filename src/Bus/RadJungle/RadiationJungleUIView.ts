@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { ECopy } from '#src/Bus/Main/playerTypes';
@@ -51,7 +52,7 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
       .slice(0, this.pages.length)
       .forEach((classId, index) => {
         const button = this.pages[index]!;
-        button.label = classId;
+        set(button, { label: classId, labelColors: '#b2adad' });
         EngineUtil.bindClickEvent(button, () => this.showClass(index));
       });
     cellsOf(bossList, {
