@@ -2,7 +2,7 @@ import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
 import { frame } from '#content/kit/frames';
 import { PopUp } from '#content/kit/PopUp';
 import { screen } from '#content/kit/place';
-import { middle, outlined, size, text } from '#content/kit/type';
+import { outlined, size, text } from '#content/kit/type';
 
 const button = { width: 220, height: 76, y: 328 };
 
@@ -53,7 +53,7 @@ export default (
           y={0}
           width={100}
           height={36}
-          {...middle}
+          valign="middle"
           fontSize={size.large}
           bold
           color={text.amber}

@@ -1,11 +1,12 @@
 import { ResConfig } from '#src/config/ResConfig';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { catchStrayTaps, catchTapsOn } from '#src/ui/layers/strayTaps';
 import { EasyUseViewUI } from '#src/ui/scenes/Bag/EasyUseViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { countText, frameOf } from './goodsLook';
+import { frameOf } from './goodsLook';
 import type { Offer } from './QuickUse';
 
 declare global {
@@ -50,7 +51,7 @@ export class EasyUseUIView extends UIPanel<EasyUseViewUI> {
     g_name.text = item?.name ?? '';
     g_skin.skin = item?.src ?? '';
     g_frame.skin = frameOf(item?.rare);
-    g_num.text = countText(m.bag_m.getBagItemNumById(instanceId));
+    g_num.text = FormatUtil.numTranfer(m.bag_m.getBagItemNumById(instanceId));
   }
 
   private use(): void {

@@ -26,6 +26,8 @@ declare global {
 const { headicon } = ResConfig.engineUIRes.atlas;
 /** Width of the slider's knob. */
 const KNOB = 44;
+/** Distance from the knob's left edge to the count. */
+const COUNT_X = 50;
 
 /** Asks how many of the current item to use or sell. */
 export class UseGoodsUIView extends UIPanel<UseGoodsViewUI> {
@@ -75,13 +77,13 @@ export class UseGoodsUIView extends UIPanel<UseGoodsViewUI> {
     this.ui.num_sel.value += by;
   }
 
-  /** Positions the count above the slider's knob. */
+  /** Positions the count to the right of the slider's knob. */
   private showCount(): void {
     const { num_sel, g_selnum } = this.ui;
     const { x, width, min, max, value } = num_sel;
     const share = max > min ? (value - min) / (max - min) : 1;
     g_selnum.text = String(value);
-    g_selnum.x = x + KNOB / 2 + share * (width - KNOB) - g_selnum.width / 2;
+    g_selnum.x = x + share * (width - KNOB) + COUNT_X;
     if (this.price) this.showPrice(this.price, value);
   }
 

@@ -32,6 +32,8 @@ const looks = {
   name: { fontSize: 24, color: '#ffffff', bold: true },
   desc: { fontSize: 20, color: '#7897c2' },
 };
+/** Y positions of the two lines. */
+const places = { buff: { name: 20, desc: 60 }, worldLevel: { name: 36, desc: 78 } };
 
 /** Lists a hero's out-of-combat buffs and their remaining time. */
 export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
@@ -108,6 +110,9 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     const { buff_id, left_time } = buff;
     cell.timeLab.visible = left_time > 0;
     cell.time.visible = left_time > 0;
+    const place = buff_id === 0 ? places.worldLevel : places.buff;
+    cell.name.y = place.name;
+    cell.desc.y = place.desc;
     if (buff_id === 0) {
       this.drawWorldLevel(cell);
       return;
@@ -127,6 +132,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
       this.worldLevel ? text(id, ...values) : '';
     cell.icon.skin = WORLD_ICON;
     showMarkup(cell, 'name', textOf(LanguageId.COM_WORLD_LV_TITLE, world_level));
+    cell.name.style.fontSize = 22;
     showMarkup(cell, 'desc', textOf(LanguageId.COM_WORLD_LV_DESC, max_level, m.equip_m.getKillExpPerCent(ratio)));
   }
 
