@@ -1,15 +1,18 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { defineMaterial } from '#d3';
 import { NodeEvent, NodePointerEvent, stage, timer } from '#engine';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { addCompTo } from '#src/d3/D3Util';
+import { Material_MotionBlur } from '#src/d3/materials/MotionBlur';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { frame } from '#src/d3/testD3';
-import { ECSWorld } from '#src/ecs/core';
+import { ECSWorld, NODE } from '#src/ecs/core';
+import { LECSNode } from '#src/ecs/LECSNode';
 import { openCtrl, whileRunning } from '#src/ecs/testCtrl';
 import { setManagers } from '#src/framework/testManagers';
 import { BattleStunt } from './BattleStunt';
 
-const { BLACKSCREEN, SCREENVIBRATE, TIMESCALE } = BattleStunt.STUNTID;
+const { BLACKSCREEN, MOTIONBLUR, SCREENVIBRATE, TIMESCALE } = BattleStunt.STUNTID;
 let stunt: BattleStunt;
 
 beforeEach(async () => {
@@ -66,6 +69,24 @@ test('the camera shakes along its view and ends where it was', () => {
   ECSWorld.onFrameUpdate.dispatch(0.05);
   vi.advanceTimersByTime(300);
   expect(rounded(camera().transform.position)).toEqual(start);
+});
+
+test('a blur in the next scene is shown, also if the last scene was closed during one', async () => {
+  defineMaterial(Material_MotionBlur, ['vertex & fragment']);
+  const blur = (): boolean => {
+    const scene = m.yd3Mgr.getD3Scene()!;
+    const node = m.yd3Mgr.inst3DSprite('d3Res/d3Effects/black_ground.lh', LECSNode)!;
+    scene.addChild(node.sp);
+    const entity = m.ecsCtrl.world.createEmptyEntity();
+    entity[NODE] = node;
+    stunt.play(MOTIONBLUR, 500, entity);
+    return camera().renderTarget !== null && scene.children.some(({ layer, renderer }) => layer === 5 && renderer);
+  };
+  expect(blur()).toBe(true);
+  m.yd3Mgr.closeCurShowScene(true);
+  vi.useRealTimers();
+  await whileRunning(m.ecsCtrl.onEnterBattleMap(BaseShowScene, 401001));
+  expect(blur()).toBe(true);
 });
 
 test('a drag turns the camera up to a limit, and releasing it turns the camera back', () => {

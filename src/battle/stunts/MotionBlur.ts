@@ -37,6 +37,8 @@ export class MotionBlur {
     }
     this.end();
     const { x, y } = camera.worldToStage(node.Pos);
+    // A scene that closes during a blur takes the plane with it.
+    if (this.screen?.plane.destroyed) this.forget();
     if (!this.screen) {
       this.screen = makeScreen();
       m.gEventMgr.on(EGFEventType.RESIZE_STAGE, this.forget, this);
