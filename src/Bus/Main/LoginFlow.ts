@@ -25,6 +25,9 @@ function finishAll(waiting: Done[], isFine: boolean): void {
   for (const done of waiting.splice(0)) done(isFine);
 }
 
+/** Also true while the result of a fight is shown. */
+const isInFight = (): boolean => m.main_m.noField || Boolean(m.battle_m.cmdFightCtrl.fightState);
+
 /** Returns the request fields that identify the account and its channel. */
 function accountFields() {
   const { curServer, account_id } = m.login;
@@ -52,6 +55,9 @@ export class LoginFlow {
   readonly fights = new CutFights();
 
   private isNew = false;
+  /** True if another page has played since this one was last connected. */
+  private isReplaced = false;
+  private replacesOwn = false;
   /** The number of this page's turn, by which the server sees whether another page has played since the last login. */
   private turn = 0;
   private isLoggedIn = false;
@@ -82,6 +88,7 @@ export class LoginFlow {
 
   readonly connectNet = (done: Done): void => {
     this.isReconnect = false;
+    this.isReplaced = false;
     this.fights.hold(undefined);
     const { host, port } = m.login.curServer ?? {};
     if (!host) {
@@ -147,6 +154,7 @@ export class LoginFlow {
     m.netMgr.getNet().onSkEvent(SocketEventType.ON_CLOSE, this.onClosed);
     m.gEventMgr.on(LOGIN_END_EVENT, this.fights.resumeHeld, this.fights);
     onPush(LoginMsg.pageReplaced, ({ answered }) => {
+      this.isReplaced = true;
       if (m.netMgr.refuseOutdated(answered)) showEnding(PLAYED_ELSEWHERE);
     });
     callManagers(beforeLoginCalls);
@@ -183,9 +191,13 @@ export class LoginFlow {
     m.gEventMgr.event(LOGIN_END_EVENT);
   };
 
-  /** Call this from the push that reports a running fight. `resume` runs once the current login has finished. */
-  readonly resumeFight = (resume: Resume): void => {
+  /**
+   * Call this from the push that reports a running fight. `resume` runs once the current login has finished. Set
+   * `replacesOwn` if it also ends the fight that the page still shows.
+   */
+  readonly resumeFight = (resume: Resume, replacesOwn = false): void => {
     this.isReconnect = true;
+    this.replacesOwn = replacesOwn;
     this.fights.hold(resume);
     if (!m.YMain.isLoginEnd || this.isLoggingIn) return;
     this.fights.closeShown();
@@ -202,7 +214,10 @@ export class LoginFlow {
     m.YMain.StartHeartBeat();
     guarded(() => m.YMain.updatePlayer(reply.role_info));
     const hasLostFight = this.fights.closeShown();
-    if (this.isReconnect) void this.showScene();
+    // Another page has begun a fight, and this one still plays its own. Both would run in one scene.
+    const hasTwo = this.isReconnect && this.isReplaced && !this.replacesOwn && !hasLostFight && isInFight();
+    if (hasTwo) m.preLoad.reload();
+    else if (this.isReconnect) void this.showScene();
     else if (hasLostFight) void m.main_m.showMainScene();
   }
 }

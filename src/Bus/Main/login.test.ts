@@ -280,6 +280,22 @@ test('a running fight resumes with the first scene, and after that with each log
   expect(main_m.showNoneMainView, 'the fight is over').toHaveBeenCalledTimes(2);
 });
 
+test.each([
+  ['goes on with it after a lost connection', false],
+  ['is loaded anew if another device has begun the next one', true],
+])('a page that plays a fight %s', async (_, isReplaced) => {
+  await openServer('安安');
+  override({ main_m: { noField: true, showNoneMainView: async () => {} } });
+  await connect();
+  await login();
+  await m.YMain.showScene();
+  if (isReplaced) (await server.enter('ann')).socket.close();
+  await connect();
+  m.YMain.isReconnect = true;
+  await login();
+  expect(m.preLoad.reload).toHaveBeenCalledTimes(isReplaced ? 1 : 0);
+});
+
 test('a first scene that fails is loaded again when the player closes the dialog', async () => {
   const show = vi.mocked(m.maincity_m.show);
   show.mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('no map'));
