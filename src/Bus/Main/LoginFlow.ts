@@ -5,7 +5,7 @@ import type { EGFApp } from '#src/framework/app/EGFApp';
 import { withoutSecrets } from '#src/framework/app/Log';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { onPush } from '#src/framework/network/onPush';
-import { ask, askFor, SUCCESS, showFailure } from '#src/framework/network/replies';
+import { ask, isFine, SUCCESS, showFailure } from '#src/framework/network/replies';
 import { SocketEventType } from '#src/framework/network/WebSkNet';
 import { Record } from '#src/framework/platform/Record';
 import { EPostStep } from '#src/framework/startup/EPostStep';
@@ -19,6 +19,7 @@ import { afterLoginCalls, beforeLoginCalls, callManagers } from './loginCalls';
 type Done = (isFine: boolean) => void;
 
 const NO_ROLE = 100;
+const HAS_ROLE = 17;
 const PLAYED_ELSEWHERE = '你已在其他设备上继续游戏，<br>这里未完成的操作已取消。';
 
 function finishAll(waiting: Done[], isFine: boolean): void {
@@ -143,8 +144,11 @@ export class LoginFlow {
 
   readonly createPlayer = async (nickname: string, heroId: number, done: Done): Promise<void> => {
     this.awaitingRole.push(done);
-    const role = await askFor(LoginMsg.CreateRoleProto, { ...accountFields(), nickname, hero_id: heroId });
-    finishAll(this.awaitingRole, Boolean(role));
+    const reply = await ask(LoginMsg.CreateRoleProto, { ...accountFields(), nickname, hero_id: heroId });
+    // Another device has made the account's role meanwhile. The next login brings it.
+    const hasRole = isFine(reply) || reply.res.result === HAS_ROLE;
+    if (!hasRole) m.netMgr.showNetError(reply.res.result, reply.res.param, LoginMsg.CreateRoleProto);
+    finishAll(this.awaitingRole, hasRole);
   };
 
   /** Listeners outlive the connection, so they are added only once per page load. */

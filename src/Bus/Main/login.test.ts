@@ -81,6 +81,16 @@ test('an account without a role can log in, create a role and log in with it', a
   expect([await login(true), m.YMain.nickName, m.YMain.isNewPlayer()]).toEqual([true, '安安', true]);
 });
 
+test('a player whose role another device has made meanwhile goes on with that one', async () => {
+  await openServer();
+  await connect();
+  await login();
+  (await server.enter('ann', '贝贝')).socket.close();
+  expect(await create('安安')).toBe(true);
+  await login(true);
+  expect(m.YMain.nickName).toBe('贝贝');
+});
+
 test('connecting again adds no second listeners', async () => {
   const { player } = await openServer('安安');
   await connect();
