@@ -7,7 +7,7 @@ import { text } from '#src/Bus/Common/text';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { freeSweeps, sweepPrice, sweepsPerDay } from '#src/config/lair';
-import { NEW_DAY_EVENT } from '#src/framework/events/playerEvents';
+import { NEW_DAY_EVENT, RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -90,6 +90,7 @@ export class HangoutsMain extends UIPanel<Hangouts_MainUI> {
     this.hideVariations();
     this.onUpdateUI();
     this.whileShown(NEW_DAY_EVENT, this.refetch);
+    this.whileShown(RECONNECTED_EVENT, this.refetch);
     m.ueMgr.show(UEConst.UE_HANGOUT_SPIN, spin, ORIGIN);
     this.loopWhileShown(SCAN_EVERY, () => {
       m.ueMgr.hide(UEConst.UE_HUAPING, huapin);
@@ -102,7 +103,7 @@ export class HangoutsMain extends UIPanel<Hangouts_MainUI> {
     });
   }
 
-  /** The sweeps are counted by day. */
+  /** The sweeps are counted by day, and another device may have made some. */
   private async refetch(): Promise<void> {
     if ((await m.hangouts_m.fetchProgress()) && this.isShow()) this.onUpdateUI();
   }

@@ -7,6 +7,7 @@ import { Code } from '#server/game/Refusal';
 import { isUnfinished } from '#src/Bus/Common/cutFight';
 import { TotalRankView } from '#src/Bus/Rank/TotalRankView';
 import { FIRST_LAIR_STAGE as FIRST } from '#src/config/lair';
+import { RECONNECTED_EVENT } from '#src/framework/events/playerEvents';
 import { ask } from '#src/framework/network/replies';
 import { type Client, openClient, override, pass, press, textsOf } from '#src/game/testClient';
 import { LairMsg, RaceMsg } from '#src/proto';
@@ -179,4 +180,14 @@ test('sweeps cost diamonds after the free ones, up to the daily limit', async ()
   expect(diamonds - amountOf(client.player, Currency.diamond)).toBe(3 * 10);
   expect(textsOf(page)).toEqual(expect.arrayContaining(['扫荡(0/3)', '10']));
   expect(client.tips().at(-1)).toContain('今日扫荡次数已用完');
+});
+
+test('after a reconnect, the page no longer offers the free sweeps that another device has used', async () => {
+  const page = await openLair();
+  await clear(FIRST);
+  await m.hangouts_m.showPanel();
+  for (let sweep = 0; sweep < 2; sweep++) await ask(LairMsg.sweep, {});
+  m.gEventMgr.event(RECONNECTED_EVENT);
+  await seconds(1);
+  expect(textsOf(page)).toEqual(expect.arrayContaining(['扫荡(3/3)', '10']));
 });
