@@ -76,8 +76,8 @@ export function runOf(player: Player): Run {
   const last = state.run;
   if (last?.from === from) return last;
   state.run = new Run(from, last?.reached ?? 0);
-  // An unclaimed reward carries over to the next window.
-  if (last?.fought?.award) state.run.fought = last.fought;
+  // A page that still plays the last fight asks for its result in the next window.
+  if (last?.fought) state.run.fought = last.fought;
   return state.run;
 }
 

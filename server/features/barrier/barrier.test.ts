@@ -145,6 +145,21 @@ test('a new week resets the heroes and skips the first layers', async () => {
   expect(await client.try(AssistMsg.buyBarrierGoods, { id: award.offer }), 'closed').toBe(40);
 });
 
+test('a fight that goes on as the week ends still has its result, won or lost', async () => {
+  const { client, clock, ids, name } = await openBarrier();
+  for (const isLost of [false, true]) {
+    await name();
+    if (isLost) vi.mocked(fightOut).mockReturnValueOnce(defeat);
+    await client.ask(AssistMsg.fightBarrier, { instance_id: 1, hid: ids[0]! });
+    clock.now += WEEK;
+    expect(await client.ask(AssistMsg.barrierResult, {})).toMatchObject({
+      res: { result: 1 },
+      success: Number(!isLost),
+      award_config_id: isLost ? 0 : award.items,
+    });
+  }
+});
+
 test('whose main task needs the barrier can fight there while it is closed', async () => {
   const task = { mis_id: 310001, mis_line: 1, mis_name: '', target1_type: Deed.barrier, progress_detection: [1] };
   const { client, clock, name, fight } = await openBarrier(undefined, { cfg_mission: [task] });
