@@ -186,6 +186,8 @@ export class Map_World extends UIPanel<WorldMapUI> {
     mask_box.visible = false;
     m.map.isNewChapter = true;
     this.showWin(next.row);
+    // Another device may have begun the chapter meanwhile. After a story, nothing lies behind the map.
+    this.ui.box_close.visible = false;
   }
 }
 

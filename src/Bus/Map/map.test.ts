@@ -263,6 +263,16 @@ test('at the end of each chapter the next one unlocks, and the player has to go 
   expect([ui.map_name.text, ui.win_box.visible, ui.left_cloud.alpha]).toEqual(['land 3', true, 0]);
 });
 
+test('the player has to go there even if another device has begun the chapter while it unlocks', async () => {
+  Object.assign(battle, { id: bridge, chapterEnd: true });
+  await m.map.show_world();
+  Object.assign(battle, { id: forest, chapterEnd: false });
+  await passSlowly(4000);
+  const { ui } = world();
+  press(ui.win_mask);
+  expect([ui.win_box.visible, ui.box_close.visible, ui.btn_go.visible]).toEqual([true, false, true]);
+});
+
 test('two taps play the story of an ended chapter once, and without the world map the field comes back', async () => {
   Object.assign(battle, { id: bridge, chapterEnd: true });
   Object.assign(m.st.table.cfg_worldmap.row(1)!, { story_id: 15 });
