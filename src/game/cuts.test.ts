@@ -343,6 +343,16 @@ describe.each([
   ['world boss', WorldBossBattleUIView, WorldBossMsg.resumed, WorldBossSafeZoneUIView],
   ['jungle', RadJungleBattleUIView, JungleMsg.resumed, RadJungleSafeZoneUIView],
 ] as const)('a fight in the mode "%s"', (_, overlay, resumed, safeZone) => {
+  function resumeAtLogin(): void {
+    const login = handlerOf(LoginMsg.LoginProto)!;
+    const { run } = login;
+    vi.spyOn(login, 'run').mockImplementationOnce((session, body) => {
+      const reply = run(session, body);
+      client.player.push(resumed, {});
+      return reply;
+    });
+  }
+
   test('a player who reconnects in the safe zone, whose map is still open, gets its buttons back', async () => {
     await developPlayer();
     const onEnterSafeMap = async (mapId: number) => {
@@ -352,6 +362,19 @@ describe.each([
     override({ ecsCtrl: { onEnterSafeMap } });
     client.player.push(resumed, {});
     await client.idle();
+    expect(m.uiMgr.isShowing(safeZone)).toBe(true);
+  });
+
+  test('a page in the safe zone goes on there after another device has played, without being loaded anew', async () => {
+    await developPlayer();
+    override({ ecsCtrl: { onEnterSafeMap: async () => true }, main_m: { curViewState: MainViewState.NONE } });
+    await m.uiMgr.showUI(safeZone);
+    await line.cut();
+    (await client.server.enter('ann')).socket.close();
+    await vi.waitFor(() => expect(client.player.isOnline).toBe(false));
+    resumeAtLogin();
+    await line.reconnect();
+    expect(m.preLoad.reload).not.toHaveBeenCalled();
     expect(m.uiMgr.isShowing(safeZone)).toBe(true);
   });
 
@@ -366,13 +389,7 @@ describe.each([
     override({ battle_m: { stopMpBossFight }, bossCommon_m: { hideBossHpUI }, ecsCtrl: { onEnterSafeMap } });
     await m.uiMgr.showUI(overlay);
     await line.cut();
-    const login = handlerOf(LoginMsg.LoginProto)!;
-    const { run } = login;
-    vi.spyOn(login, 'run').mockImplementationOnce((session, body) => {
-      const reply = run(session, body);
-      if (isResumed) client.player.push(resumed, {});
-      return reply;
-    });
+    if (isResumed) resumeAtLogin();
     await line.reconnect();
     expect(m.uiMgr.isShowing(overlay)).toBe(false);
     expect(stopMpBossFight).toHaveBeenCalled();

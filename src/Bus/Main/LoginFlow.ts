@@ -1,5 +1,6 @@
 import { guarded } from '#engine';
 import { showEnding } from '#src/Bus/Common/showEnding';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { OTHER_RELEASE } from '#src/config/release';
 import type { EGFApp } from '#src/framework/app/EGFApp';
 import { withoutSecrets } from '#src/framework/app/Log';
@@ -27,7 +28,8 @@ function finishAll(waiting: Done[], isFine: boolean): void {
 }
 
 /** Also true while the result of a fight is shown. */
-const isInFight = (): boolean => m.main_m.noField || Boolean(m.battle_m.cmdFightCtrl.fightState);
+const isInFight = (): boolean =>
+  m.main_m.curViewState === MainViewState.NONE || Boolean(m.battle_m.cmdFightCtrl.fightState);
 
 /** Returns the request fields that identify the account and its channel. */
 function accountFields() {
@@ -197,7 +199,7 @@ export class LoginFlow {
 
   /**
    * Call this from the push that reports a running fight. `resume` runs once the current login has finished. Set
-   * `replacesOwn` if it also ends the fight that the page still shows.
+   * `replacesOwn` if it also ends the fight that the page still shows, or leads to the camp that it shows.
    */
   readonly resumeFight = (resume: Resume, replacesOwn = false): void => {
     this.isReconnect = true;

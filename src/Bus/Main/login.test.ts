@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { set, stage, timer } from '#engine';
 import type { Session } from '#server/net/Session';
 import { startTestServer } from '#server/testServer';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { LOGIN_END_EVENT, ONLINE_EVENT } from '#src/framework/events/playerEvents';
 import { SocketEventType } from '#src/framework/network/WebSkNet';
 import { type Client, override, startClient } from '#src/game/testClient';
@@ -295,7 +296,7 @@ test.each([
   ['is loaded anew if another device has begun the next one', true],
 ])('a page that plays a fight %s', async (_, isReplaced) => {
   await openServer('安安');
-  override({ main_m: { noField: true, showNoneMainView: async () => {} } });
+  override({ main_m: { curViewState: MainViewState.NONE, showNoneMainView: async () => {} } });
   await connect();
   await login();
   await m.YMain.showScene();

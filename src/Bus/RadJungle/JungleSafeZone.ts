@@ -107,7 +107,7 @@ export class JungleSafeZone implements LiveFight {
     onPush(JungleMsg.resumed, () => {
       if (m.netMgr.isWaiting(JungleMsg.leave)) return;
       const then = this.isFighting() ? tellFightCut : undefined;
-      m.YMain.resumeFight(() => this.maincityEntrySafeZone(then));
+      m.YMain.resumeFight(() => this.maincityEntrySafeZone(then), m.uiMgr.isShowing(RadJungleSafeZoneUIView));
     });
     m.YMain.closeAtReconnect(this);
   };

@@ -103,7 +103,7 @@ export class WorldBossSafeZone implements LiveFight {
       if (m.netMgr.isWaiting(WorldBossMsg.leave)) return;
       m.wboss_m.cur_copy_id = fuben_id;
       const then = this.isFighting() ? tellFightCut : undefined;
-      m.YMain.resumeFight(() => this.maincityEntrySafeZone(then));
+      m.YMain.resumeFight(() => this.maincityEntrySafeZone(then), m.uiMgr.isShowing(WorldBossSafeZoneUIView));
     });
     m.YMain.closeAtReconnect(this);
   };
