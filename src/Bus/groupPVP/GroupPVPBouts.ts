@@ -42,7 +42,7 @@ export class GroupPVPBouts {
     if (isEqual(m.groupPvp.cache.bout, this.played)) return;
     m.netMgr.abandon(GroupArenaMsg.nextBattle, GroupArenaMsg.result);
     if (m.YMain.isLoginEnd && !m.YMain.isLoggingIn) void this.battleInit();
-    else m.YMain.resumeFight(this.resume, this.isPlaying);
+    else m.YMain.resumeFight(this.resume, m.uiMgr.isShowing(GroupPVPBattle));
   };
 
   /** The match may have ended while the first scene was loading. */
