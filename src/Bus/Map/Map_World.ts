@@ -186,8 +186,11 @@ export class Map_World extends UIPanel<WorldMapUI> {
     mask_box.visible = false;
     m.map.isNewChapter = true;
     this.showWin(next.row);
-    // Another device may have begun the chapter meanwhile. After a story, nothing lies behind the map.
-    this.ui.box_close.visible = false;
+    // Another device may have begun the chapter meanwhile, or won it. After a story, nothing lies behind the map.
+    const { btn_go, map_tips, box_close } = this.ui;
+    btn_go.visible = true;
+    map_tips.visible = false;
+    box_close.visible = false;
   }
 }
 

@@ -263,9 +263,13 @@ test('at the end of each chapter the next one unlocks, and the player has to go 
   expect([ui.map_name.text, ui.win_box.visible, ui.left_cloud.alpha]).toEqual(['land 3', true, 0]);
 });
 
-test('the player has to go there even if another device has begun the chapter while it unlocks', async () => {
+test.each([
+  ['begun the chapter', 2],
+  ['won the chapter', 3],
+])('the player has to go there even if another device has %s while it unlocks', async (_, reached) => {
   Object.assign(battle, { id: bridge, chapterEnd: true });
   await m.map.show_world();
+  Object.assign(m.st.table.cfg_instanceplot.row(forest)!, { chapter: reached });
   Object.assign(battle, { id: forest, chapterEnd: false });
   await passSlowly(4000);
   const { ui } = world();
