@@ -149,7 +149,7 @@ export class LoginFlow {
     const reply = await ask(LoginMsg.CreateRoleProto, { ...accountFields(), nickname, hero_id: heroId });
     // Another device has made the account's role meanwhile. The next login brings it.
     const hasRole = isFine(reply) || reply.res.result === HAS_ROLE;
-    if (!hasRole) m.netMgr.showNetError(reply.res.result, reply.res.param, LoginMsg.CreateRoleProto);
+    if (!hasRole) showFailure(reply);
     finishAll(this.awaitingRole, hasRole);
   };
 
