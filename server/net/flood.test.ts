@@ -4,7 +4,7 @@ import { sendMail } from '#server/features/mails';
 import { handlerOf } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { startTestServer } from '#server/testServer';
-import { ChatMsg, LoginMsg, MailMsg, type Replies } from '#src/proto';
+import { ChatMsg, LoginMsg, MailMsg, type Replies, SceneMsg } from '#src/proto';
 import { Session } from './Session';
 
 const FLOOD = 3000;
@@ -44,6 +44,25 @@ test('what arrives right before the end of a connection is still done', async ()
   await vi.waitFor(() => expect(game.worlds.get(1)!.online).toEqual([]));
   expect(log).toHaveBeenCalledTimes(100);
   expect(mailCount(player)).toBe(total_count - 1);
+});
+
+test('a player who moves without pause is slowed down, also on a new connection', async () => {
+  const { enter } = await startTestServer();
+  const [ann, ben] = [await enter('ann'), await enter('ben')];
+  for (const client of [ann, ben]) await client.ask(SceneMsg.enter, { map_id: 401001 });
+  const heard = () => ben.received.filter(({ id }) => id === SceneMsg.move).length;
+  const walk = (client: typeof ann, steps: number) => {
+    for (const step of range(steps)) client.send(SceneMsg.move, { x: 9 + (step % 2), y: 9 });
+    return client.ask(LoginMsg.HeartBeatProto, {});
+  };
+  await walk(ann, 300);
+  const again = await enter('ann');
+  await again.ask(SceneMsg.enter, { map_id: 401001 });
+  const [before, start] = [heard(), performance.now()];
+  await walk(again, 50);
+  await ben.ask(LoginMsg.HeartBeatProto, {});
+  expect(heard() - before).toBeGreaterThan(40);
+  expect(performance.now() - start).toBeGreaterThan(900);
 });
 
 test('while a client does not read, its requests wait, and nothing piles up. Later it gets every reply', async () => {

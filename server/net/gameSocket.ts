@@ -41,13 +41,19 @@ const digest = (text: string): Buffer => createHash('sha256').update(text).diges
 const isGmKey = ({ gmKey }: Game, key: string | null | undefined): boolean =>
   Boolean(gmKey && key && timingSafeEqual(digest(key), digest(gmKey)));
 
+/** Frames sent to all connections so far. */
+let sentToAll = 0;
+
 function attend(connection: WebSocket, request: IncomingMessage, game: Game, address: string): void {
   const { socket } = request;
   const query = requestUrl(request)?.searchParams;
   /** Bytes that still wait for the save. */
   let held = 0;
+  let sentHere = 0;
   const unread = () => held + connection.bufferedAmount;
   const send = (frame: Uint8Array): void => {
+    sentToAll++;
+    sentHere++;
     if (unread() > MOST_UNREAD) {
       connection.terminate();
       return;
@@ -65,7 +71,8 @@ function attend(connection: WebSocket, request: IncomingMessage, game: Game, add
     /^\w{1,32}$/.exec(query?.get('page') ?? '')?.[0],
     query?.get('release'),
   );
-  const inbox = new Inbox(connection, unread);
+  const player = () => (session.isTester ? undefined : session.player);
+  const inbox = new Inbox(connection, unread, player, () => sentToAll - sentHere);
 
   // Pings detect connections that were dropped without being closed. On a slow line a pong may be late, since the ping
   // waits behind everything that is still being sent. Without such a queue the count tells nothing: the system takes the
