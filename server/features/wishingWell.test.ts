@@ -66,3 +66,16 @@ test('a wish costs its price, puts its item into the wish storage and adds luck'
   clock.now += 14 * 86_400_000;
   expect(await wish(1)).toBe(480);
 });
+
+test('rare prizes without end are not all announced, since each announcement takes its time', async () => {
+  const { enter, clock } = await startTestServer({
+    cfg_wishingwell: [{ id: 1, awards_show1: [[POTION, 1]], drop: [1], vow1: [1, 1], vow2: [1, 1] }],
+    cfg_general: [{ id: 55, value: 99 }],
+  });
+  const ann = await enter('ann');
+  const wish = () => ann.try(PrayMsg.pray, { times: 10 });
+  const heard = () => ann.received.filter(({ id }) => id === ChatMsg.ListenChatProto).length;
+  expect([await wish(), await wish(), heard()]).toEqual([1, 1, 5]);
+  clock.now += 10_000;
+  expect([await wish(), heard()]).toEqual([1, 6]);
+});

@@ -4,6 +4,7 @@ import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, second } from '#server/game/moments';
+import { Pace } from '#server/game/Pace';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
@@ -28,6 +29,8 @@ interface Log {
 const well = addCampaign({ id: 9, opensWith: 391004, deed: Deed.wish, settle: mailPrizes });
 const pairOf = ({ kind, count }: Stack): Pair => [kind, count];
 const LONGEST_LOG = 30;
+/** Announcements roll across everybody's screen one after the other, for about seven seconds each. */
+const announcements = new Pace(10_000, 5);
 /** Seconds between the bots' wishes. */
 const PAUSE = 40;
 const TEN = 10;
@@ -58,6 +61,12 @@ function botWish(world: World): Log {
   const people = rivalsOf(world);
   const { nickname } = people[Math.floor(world.game.random() * people.length)] ?? refuse(Code.notOpen);
   return { role_name: nickname, type_id: draw(world).prize[0] };
+}
+
+function announceRare({ world, nickname }: Player, [kind]: Pair): void {
+  if (announcements.isTooFast(world)) return;
+  announcements.count(world);
+  announce(world, Announcement.rareWish, [nickname, String(kind)]);
 }
 
 function pushNews(world: World, news: readonly Log[]): void {
@@ -139,7 +148,7 @@ handle(PrayMsg.pray, (player, { times }) => {
   const prizes = Array.from({ length: times }, () => {
     const { prize, isRare } = draw(world, row.guarantee !== undefined && state.sinceRare + 1 >= row.guarantee);
     state.sinceRare = isRare ? 0 : state.sinceRare + 1;
-    if (isRare) announce(world, Announcement.rareWish, [player.nickname, String(prize[0])]);
+    if (isRare) announceRare(player, prize);
     return prize;
   });
   wishes.addApart(prizes);
