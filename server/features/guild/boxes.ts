@@ -34,6 +34,9 @@ const storeOf = keptState('guild.store', (_: Guild) => ({ boxes: [] as Box[], ne
 /** Rewards that the player has claimed in a week. */
 const claimsOf = keptState('guild.claims', (_: Player) => ({ week: 0, rewards: [] as number[] }));
 
+/** More than a guild buys within a box's life. Its pages list them all. */
+const MOST_BOXES = 100;
+
 /** How many boxes of each day the player has taken in all guilds together, by the day's end. */
 const takenOf = keptState('guild.boxesTaken', (_: Player) => new Map<number, number>());
 /** Days that are counted. No box lasts that long. */
@@ -180,6 +183,7 @@ addToPurchase((player) => {
   if (!guild || !kind) return undefined;
   return {
     after: () => {
+      if (current(guild).boxes.length >= MOST_BOXES) return;
       put(guild, kind);
       for (const other of guild.online) other.push(GuildBoxMsg.list, boxMessage(other, guild));
     },

@@ -1,3 +1,4 @@
+import { range } from 'es-toolkit';
 import { expect, test, vi } from 'vitest';
 import { amountOf, Currency } from '#server/features/assets';
 import { bagOf } from '#server/features/bag/index';
@@ -16,6 +17,7 @@ import {
   GuildSkillMsg,
   LoginMsg,
   MailMsg,
+  PaymentMsg,
   type Replies,
 } from '#src/proto';
 import { guildOf, join } from './Guild';
@@ -204,6 +206,17 @@ test('who joins a guild that nobody has visited since last week gets no reward f
     (await client.ask(MailMsg.CS_GET_MAIL_LIST_INFO, {})).mail_list.map(({ title }) => title[0]);
   expect(await mailsOf(ann)).toContain('兵团宝箱积分');
   expect(await mailsOf(bob)).not.toContain('兵团宝箱积分');
+});
+
+test('a member who buys without end does not fill the guild with boxes', async () => {
+  const { enter } = await startTestServer({ ...guildRows, cfg_recharge: [{ id: 101, type: 1, charge_count: 600 }] });
+  const ann = await enter('ann');
+  await found(ann);
+  for (const _ of range(120)) {
+    const { order_id } = await ann.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id: 101 });
+    expect(await ann.try(PaymentMsg.confirmOrder, { order_id })).toBe(Code.success);
+  }
+  expect((await ann.ask(GuildBoxMsg.list, {})).put_num).toBe(100);
 });
 
 test('bots take the boxes of their guild, which earns it points', async () => {
