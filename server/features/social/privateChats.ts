@@ -47,12 +47,16 @@ friendsChanged.on(pushContacts);
 function keep(player: Player, other: Player, line: Draft<Pt_private_chat_txt>, isUnread: boolean): void {
   const contacts = contactsOf(player);
   const lines = [...(contacts.get(other)?.lines ?? []), line].slice(-REMEMBERED);
-  // Moves the contact to the end, so that the least recent one is dropped first.
+  // Moves the contact to the end, so that the least recent one is dropped first. Who is neither a friend nor has been
+  // written to is dropped before the others.
   contacts.delete(other);
   contacts.set(other, { lines, lastAt: player.game.seconds, isUnread });
-  const [longestSilent] = contacts.keys();
+  const isKnown = ([one, { lines }]: [Player, Contact]) =>
+    isFriend(player, one) || lines.some(({ role_id }) => role_id === player.id);
+  const all = [...contacts];
+  const [longestSilent] = all.slice(0, -1).find((one) => !isKnown(one)) ?? all[0]!;
   if (contacts.size > (player.game.st.generalCfg(MOST_CONTACTS) ?? Number.POSITIVE_INFINITY)) {
-    contacts.delete(longestSilent!);
+    contacts.delete(longestSilent);
   }
   player.push(FriendMsg.openChat, { role_id: other.id, role_name: other.nickname, private_chat_txt: [line] });
   pushContacts(player);

@@ -9,7 +9,7 @@ async function two(rows: FixtureRows = {}) {
   const ann = await server.enter('ann');
   const bob = await server.enter('bob');
   const idOf = (name: string) => server.game.worlds.get(1)!.playerByName(name)!.id;
-  return { ...server, ann, bob, annId: idOf('ann'), bobId: idOf('bob') };
+  return { ...server, ann, bob, idOf, annId: idOf('ann'), bobId: idOf('bob') };
 }
 
 const friendsOf = async (client: TestClient) =>
@@ -68,6 +68,19 @@ test('private messages are stored for both players, and marked unread until they
   expect([await dots(ann), await dots(bob)]).toEqual([[1], [0]]);
   expect((await bob.ask(FriendMsg.openChat, { role_id: annId })).private_chat_txt).toHaveLength(1);
   expect(await dots(bob)).toEqual([1]);
+});
+
+test('strangers who write push neither a friend out of the contacts, nor whom the player has written to', async () => {
+  const { ann, bob, annId, bobId, idOf, enter } = await two({ cfg_general: [{ id: 12, value: 3 }] });
+  await ann.ask(FriendMsg.apply, { role_id: bobId });
+  await bob.ask(FriendMsg.answer, { flag: 1, role_id: annId });
+  await enter('eve');
+  await ann.ask(FriendMsg.sendMessage, { role_id: idOf('eve'), msg: '在吗' });
+  for (const client of [bob, await enter('cid'), await enter('dan')]) {
+    await client.ask(FriendMsg.sendMessage, { role_id: annId, msg: '在吗' });
+  }
+  const { aontact_list_info } = await ann.ask(FriendMsg.contacts, {});
+  expect(aontact_list_info.map(({ role_nickname }) => role_nickname)).toEqual(['eve', 'bob', 'dan']);
 });
 
 test('the contacts say at once who is a friend, and who is one no more', async () => {
