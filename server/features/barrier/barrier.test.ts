@@ -160,6 +160,32 @@ test('a fight that goes on as the week ends still has its result, won or lost', 
   }
 });
 
+test('a defeat that nobody has seen to its end is over with the week', async () => {
+  const { client, clock, enter, ids, name } = await openBarrier();
+  await name();
+  vi.mocked(fightOut).mockReturnValueOnce(defeat);
+  const fight = { instance_id: 1, hid: ids[0]! };
+  await client.ask(AssistMsg.fightBarrier, fight);
+  clock.now += WEEK;
+  const page = await enter('ann');
+  await page.ask(AssistMsg.barrierSeason, {});
+  expect(page.received.map(({ id }) => id)).not.toContain(AssistMsg.barrierBattle);
+  await page.ask(AssistMsg.chooseBarrierHeroes, { hid: ids });
+  await page.ask(AssistMsg.fightBarrier, fight);
+  expect(await page.ask(AssistMsg.barrierResult, {}), 'a new fight').toMatchObject({ success: 1 });
+});
+
+test('the first fight of a week is a new one, also if nobody has claimed the last victory', async () => {
+  const { client, clock, player, ids, name, fight } = await openBarrier();
+  await name();
+  await client.ask(AssistMsg.fightBarrier, { instance_id: 1, hid: ids[0]! });
+  clock.now += WEEK;
+  await name();
+  expect(bagOf(player).count(ITEM)).toBe(3);
+  await fight(1);
+  expect((await client.ask(AssistMsg.barrierSeason, {})).id).toBe(2);
+});
+
 test('whose main task needs the barrier can fight there while it is closed', async () => {
   const task = { mis_id: 310001, mis_line: 1, mis_name: '', target1_type: Deed.barrier, progress_detection: [1] };
   const { client, clock, name, fight } = await openBarrier(undefined, { cfg_mission: [task] });

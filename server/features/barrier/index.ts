@@ -69,6 +69,8 @@ handle(AssistMsg.chooseBarrierHeroes, (player, { hid }) => {
   const skipped = Math.max(0, run.reachedBefore - BACK);
   const layers = Array.from({ length: skipped }, (_, index) => index + 1);
   nameFighters(player, run, hid);
+  // A fight of last week would be taken for this week's first.
+  takeAward(player, run);
   const awards = drawAwards(player, run, layers);
   giveAwards(player, run, awards);
   if (skipped > 0) {
@@ -116,8 +118,10 @@ handle(AssistMsg.fightBarrier, (player, { instance_id, hid }) => {
 });
 
 login.on((player) => {
-  const { fought } = runOf(player);
-  if (fought) player.push(AssistMsg.barrierBattle, { instance_id: fought.layer, war_command: fought.report });
+  const { fought, fighters } = runOf(player);
+  // Only a page that still plays it needs a defeat of last week, and asks for it by itself.
+  if (!fought || (!fought.award && fighters.length === 0)) return;
+  player.push(AssistMsg.barrierBattle, { instance_id: fought.layer, war_command: fought.report });
 });
 
 handle(AssistMsg.barrierResult, (player) => {
