@@ -123,6 +123,8 @@ function rowsOf(entities: readonly Entity[]): FighterRow[] {
     const role = entity[EAFCompType.RoleInfoComp];
     if (!fighter || !role || fighter.isSummonMonster) return [];
     const hero = RoleInfoComp.getHeroInfo(entity) ?? role.info;
+    // The leader's hero info stays as it was at the login. Matches come without ranks.
+    const rank = role.info.rank || hero.rank;
     const { skillStateItems, skillStateItems_passive } = fighter.skillState;
     const skills = [...skillStateItems, ...skillStateItems_passive].filter(
       ({ skill_type }) => skill_type !== SkillType.Normal,
@@ -131,8 +133,8 @@ function rowsOf(entities: readonly Entity[]): FighterRow[] {
       {
         uid: hero.heroId,
         skin: m.st.GetHeroHeadRes(role.clasId ?? 0) ?? '',
-        lv: String(hero.lvl ?? ''),
-        rank_bg: hero.rank ? (m.st.getRankRes(hero.rank) ?? '') : '',
+        lv: String(role.info.lvl ?? ''),
+        rank_bg: rank ? (m.st.getRankRes(rank) ?? '') : '',
         name: hero.nickName ?? '',
         stat: m.battle_m.getStatByEntityId(entity.id) ?? { hurt: 0, bear: 0, heal: 0 },
         skillList: skills.map(({ id, lvl, icon }) => ({ id, level: lvl, skin: icon ?? '' })),
