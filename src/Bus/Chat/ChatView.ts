@@ -33,8 +33,8 @@ type ChannelCell = CellOf<chatUI['chanel_list']>;
 interface ChatRequest {
   /** True if the list of channels has changed. */
   readonly isUpdateChanel?: boolean;
-  /** The channel of a group that the player has left. */
-  readonly leftChannel?: number;
+  /** The channel of a group that the player has joined or left. */
+  readonly memberChannel?: number;
   readonly chanel?: number;
   /** An item to share in the chat. */
   readonly itemId?: number | undefined;
@@ -107,11 +107,11 @@ export class ChatView extends UIPanel<chatUI> {
     this.emojis.hide();
   }
 
-  override onUpdateUI({ isUpdateChanel, leftChannel, chanel, itemId, msg }: ChatRequest = {}): void {
+  override onUpdateUI({ isUpdateChanel, memberChannel, chanel, itemId, msg }: ChatRequest = {}): void {
     if (isUpdateChanel) this.updateChanelList();
-    if (leftChannel === this.curChanel) {
+    if (memberChannel === this.curChanel) {
       // Replaces the input by the hint on joining a group.
-      this.selectChanelItem(this.arrChanel.indexOf(leftChannel));
+      this.selectChanelItem(this.arrChanel.indexOf(memberChannel));
       return;
     }
     if (chanel === undefined) {

@@ -145,7 +145,7 @@ export class GuildPushes {
     m.guild_m.setMembership(state);
     if (before && state.faction_id !== before) m.YMain.forgetChannel(chatChannelType.sect);
     // An open chat invites him to join a guild.
-    else if (!before) m.uiMgr.shownUI('ChatView')?.onUpdateUI({ leftChannel: chatChannelType.sect });
+    else if (!before) m.uiMgr.shownUI('ChatView')?.onUpdateUI({ memberChannel: chatChannelType.sect });
     if (m.guild_m.isGuild && state.faction_id !== before) {
       void m.guild_m.fetchCampSettings();
       void this.reqInitBox();

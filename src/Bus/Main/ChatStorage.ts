@@ -99,7 +99,7 @@ export class ChatStorage {
   /** Empties the channel of a group that the player has left. */
   readonly forgetChannel = (channel: number): void => {
     this.listOf(channel)?.splice(0);
-    m.uiMgr.shownUI('ChatView')?.onUpdateUI({ leftChannel: channel });
+    m.uiMgr.shownUI('ChatView')?.onUpdateUI({ memberChannel: channel });
   };
 
   /** Removes what a player has said, whom this one has just blocked. */
