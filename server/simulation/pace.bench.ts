@@ -14,12 +14,12 @@ const LEVEL_BANDS = [10, 20, 30, 40, 50, 60];
 
 type Range = readonly [least: number, most: number];
 
-/** In minutes of play without a break. */
+/** In minutes of play without a break. Luck moves stage 30 by up to eight minutes either way. */
 const schedule: readonly (readonly [stage: number, minutes: Range])[] = [
   [10, [20, 32]],
   [18, [55, 80]],
   [26, [100, 145]],
-  [30, [145, 215]],
+  [30, [140, 215]],
 ];
 
 const minutesOf = (mark: Mark | undefined): number => (mark?.played ?? Number.POSITIVE_INFINITY) / MINUTE;
