@@ -9,6 +9,7 @@ import { addToPurchase } from '#server/features/payments/index';
 import { handle } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { Deed, did, second } from '#server/game/moments';
+import { Pace } from '#server/game/Pace';
 import type { Player } from '#server/game/Player';
 import { periodStart } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
@@ -34,8 +35,8 @@ const storeOf = keptState('guild.store', (_: Guild) => ({ boxes: [] as Box[], ne
 /** Rewards that the player has claimed in a week. */
 const claimsOf = keptState('guild.claims', (_: Player) => ({ week: 0, rewards: [] as number[] }));
 
-/** More than a guild buys within a box's life. Its pages list them all. */
-const MOST_BOXES = 100;
+/** For a member who buys without end: the list of all boxes is sent to everybody in the guild. */
+const gifts = new Pace(900_000, 100);
 
 /** How many boxes of each day the player has taken in all guilds together, by the day's end. */
 const takenOf = keptState('guild.boxesTaken', (_: Player) => new Map<number, number>());
@@ -183,7 +184,8 @@ addToPurchase((player) => {
   if (!guild || !kind) return undefined;
   return {
     after: () => {
-      if (current(guild).boxes.length >= MOST_BOXES) return;
+      if (gifts.isTooFast(player)) return;
+      gifts.count(player);
       put(guild, kind);
       for (const other of guild.online) other.push(GuildBoxMsg.list, boxMessage(other, guild));
     },

@@ -212,11 +212,13 @@ test('a member who buys without end does not fill the guild with boxes', async (
   const { enter } = await startTestServer({ ...guildRows, cfg_recharge: [{ id: 101, type: 1, charge_count: 600 }] });
   const ann = await enter('ann');
   await found(ann);
+  const boxes = async () => (await ann.ask(GuildBoxMsg.list, {})).put_num;
+  const before = await boxes();
   for (const _ of range(120)) {
     const { order_id } = await ann.ask(PaymentMsg.CS_RQUEST_ORDER, { product_id: 101 });
     expect(await ann.try(PaymentMsg.confirmOrder, { order_id })).toBe(Code.success);
   }
-  expect((await ann.ask(GuildBoxMsg.list, {})).put_num).toBe(100);
+  expect((await boxes()) - before).toBe(100);
 });
 
 test('bots take the boxes of their guild, which earns it points', async () => {
