@@ -89,6 +89,17 @@ test('a second connection takes the account over', async () => {
   expect((await current.ask(GmMsg.serverTime, {})).time).toBe(clock.now / 1000);
 });
 
+test('a player who logs in again and again has to rest, since others hear of each login', async () => {
+  const { enter, clock } = await startTestServer();
+  const client = await enter('ann');
+  const logIn = async () => (await client.login('ann')).res.result;
+  const results: number[] = [];
+  for (const _ of range(60)) results.push(await logIn());
+  expect(results.lastIndexOf(Code.success)).toBeLessThan(50);
+  clock.now += 500;
+  expect([await logIn(), await logIn()]).toEqual([Code.success, Code.busy]);
+});
+
 test('one address makes only so many roles at once, and more of them later', async () => {
   const { connect, clock, game } = await startTestServer();
   const client = await connect();

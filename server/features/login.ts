@@ -4,6 +4,7 @@ import type { Game } from '#server/game/Game';
 import { handleBeforeLogin } from '#server/game/handlers';
 import { keptState } from '#server/game/keptState';
 import { login, second } from '#server/game/moments';
+import { Pace } from '#server/game/Pace';
 import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
@@ -25,6 +26,8 @@ import { vipStateOf } from './vip/grades';
 
 const HEARTBEAT_SECONDS = 30;
 const LONGEST_ACCOUNT = 64;
+/** Others hear of each login. No page needs as many, however often it loses its connection. */
+const logins = new Pace(500, 50);
 /** One address gets as many new roles at once as a school class needs, and then one a minute. */
 const MOST_NEW_ROLES = 100;
 const ROLE_SECONDS = 60;
@@ -82,6 +85,8 @@ handleBeforeLogin(LoginMsg.LoginProto, (session, { account_id, node_server_id, t
     session.leave();
     return refuse(Code.noRole);
   }
+  if (!session.isTester && logins.isTooFast(player)) refuse(Code.busy);
+  logins.count(player);
   session.enter(player);
   const turn = takeTurn(session, player, lastTurn);
   login.happen(player);
