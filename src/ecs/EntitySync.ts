@@ -92,6 +92,8 @@ export class EntitySync {
 
   reportPos(at: Point): void {
     const cell = { x: Math.floor(Math.abs(at.x)), y: Math.floor(Math.abs(at.y)) };
+    // Of the steps that wait for a lost connection, only the last one counts.
+    if (!m.netMgr.isConnected) m.netMgr.abandon(SceneMsg.move);
     tell(SceneMsg.move, cell);
     ELog.i(`发送位置:x:${cell.x},y:${cell.y}`);
     this.lastSyncPos = at;

@@ -126,6 +126,7 @@ export async function openCtrl(isMissing = (_url: string) => false) {
     },
     getErrByCode: (code: number) => `error ${code}`,
     showNetError: () => {},
+    abandon: () => {},
     offAll: (id: number) => handlers.delete(id),
     on: (id: number, handler: Handler) => handlers.set(id, handler),
     request: (id: number, body: object, callback?: Handler) => {

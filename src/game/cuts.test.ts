@@ -33,6 +33,8 @@ import { TeamUIView } from '#src/Bus/Team/TeamUIView';
 import { WorldBossBattleUIView } from '#src/Bus/WorldBoss/WorldBossBattleUIView';
 import { WorldBossSafeZoneUIView } from '#src/Bus/WorldBoss/WorldBossSafeZoneUIView';
 import { MatchDetailsUIView } from '#src/battle/screens/MatchDetailsUIView';
+import type { Leader } from '#src/ecs/control/Leader';
+import { EntitySync } from '#src/ecs/EntitySync';
 import { ask, SUCCESS } from '#src/framework/network/replies';
 import {
   AssistMsg,
@@ -42,6 +44,7 @@ import {
   FriendMsg,
   JungleMsg,
   LoginMsg,
+  SceneMsg,
   TeamMsg,
   WorldBossMsg,
 } from '#src/proto';
@@ -74,6 +77,14 @@ async function developPlayer(): Promise<void> {
   develop(client.player);
   await line.reconnect();
 }
+
+test('of the steps during an outage, only the last one is sent, so that nothing else waits behind them', async () => {
+  await line.cut();
+  const sync = new EntitySync({} as Leader);
+  for (const x of [1, 2, 3]) sync.reportPos({ x, y: 9 });
+  await line.reconnect();
+  expect(client.line.bodies(SceneMsg.move)).toEqual([{ x: 3, y: 9 }]);
+});
 
 describe('selling over a bad connection', () => {
   async function prepare() {
