@@ -44,20 +44,23 @@ const pushContacts = (player: Player): void => player.push(FriendMsg.contacts, {
 // The list says which contacts are friends.
 friendsChanged.on(pushContacts);
 
+/** Drops a contact who is neither a friend nor has been written to, if there is one besides the latest. */
+function dropOne(player: Player): void {
+  const contacts = contactsOf(player);
+  const isKnown = ([other, { lines }]: [Player, Contact]) =>
+    isFriend(player, other) || lines.some(({ role_id }) => role_id === player.id);
+  const earlier = [...contacts].slice(0, -1);
+  const dropped = earlier.find((contact) => !isKnown(contact)) ?? earlier[0];
+  if (dropped) contacts.delete(dropped[0]);
+}
+
 function keep(player: Player, other: Player, line: Draft<Pt_private_chat_txt>, isUnread: boolean): void {
   const contacts = contactsOf(player);
   const lines = [...(contacts.get(other)?.lines ?? []), line].slice(-REMEMBERED);
-  // Moves the contact to the end, so that the least recent one is dropped first. Who is neither a friend nor has been
-  // written to is dropped before the others.
+  // Moves the contact to the end, so that the least recent one is dropped first.
   contacts.delete(other);
   contacts.set(other, { lines, lastAt: player.game.seconds, isUnread });
-  const isKnown = ([one, { lines }]: [Player, Contact]) =>
-    isFriend(player, one) || lines.some(({ role_id }) => role_id === player.id);
-  const all = [...contacts];
-  const [longestSilent] = all.slice(0, -1).find((one) => !isKnown(one)) ?? all[0]!;
-  if (contacts.size > (player.game.st.generalCfg(MOST_CONTACTS) ?? Number.POSITIVE_INFINITY)) {
-    contacts.delete(longestSilent);
-  }
+  if (contacts.size > (player.game.st.generalCfg(MOST_CONTACTS) ?? Number.POSITIVE_INFINITY)) dropOne(player);
   player.push(FriendMsg.openChat, { role_id: other.id, role_name: other.nickname, private_chat_txt: [line] });
   pushContacts(player);
 }
