@@ -1,5 +1,6 @@
 /** Private chats. Each side keeps its own copy of a conversation until it deletes it. */
 
+import { partition } from 'es-toolkit';
 import { highestLevel } from '#server/features/heroes/Hero';
 import { bubbleOf, frameOf } from '#server/features/portraits';
 import { vipOf } from '#server/features/vip/index';
@@ -44,14 +45,23 @@ const pushContacts = (player: Player): void => player.push(FriendMsg.contacts, {
 // The list says which contacts are friends.
 friendsChanged.on(pushContacts);
 
-/** Drops a contact who is neither a friend nor has been written to, if there is one besides the latest. */
-function dropOne(player: Player): void {
+/**
+ * Drops the contact who has been silent longest. Once strangers, to whom the player has never written, fill a third of
+ * the places, it is one of them. Until then, their messages drop no friend if friends have no more than a third.
+ */
+function dropOne(player: Player, most: number): void {
   const contacts = contactsOf(player);
-  const isKnown = ([other, { lines }]: [Player, Contact]) =>
-    isFriend(player, other) || lines.some(({ role_id }) => role_id === player.id);
-  const earlier = [...contacts].slice(0, -1);
-  const dropped = earlier.find((contact) => !isKnown(contact)) ?? earlier[0];
-  if (dropped) contacts.delete(dropped[0]);
+  const isStranger = (other: Player) =>
+    !isFriend(player, other) && !contacts.get(other)?.lines.some(({ role_id }) => role_id === player.id);
+  const earlier = [...contacts.keys()];
+  const latest = earlier.pop()!;
+  const strangers = earlier.filter(isStranger);
+  const [friends, others] = partition(earlier, (other) => isFriend(player, other));
+  let candidates = earlier;
+  if (strangers.length >= most / 3) candidates = strangers;
+  else if (isStranger(latest) && friends.length <= most / 3) candidates = others;
+  const [dropped] = candidates;
+  if (dropped) contacts.delete(dropped);
 }
 
 function keep(player: Player, other: Player, line: Draft<Pt_private_chat_txt>, isUnread: boolean): void {
@@ -60,7 +70,8 @@ function keep(player: Player, other: Player, line: Draft<Pt_private_chat_txt>, i
   // Moves the contact to the end, so that the least recent one is dropped first.
   contacts.delete(other);
   contacts.set(other, { lines, lastAt: player.game.seconds, isUnread });
-  if (contacts.size > (player.game.st.generalCfg(MOST_CONTACTS) ?? Number.POSITIVE_INFINITY)) dropOne(player);
+  const most = player.game.st.generalCfg(MOST_CONTACTS) ?? Number.POSITIVE_INFINITY;
+  if (contacts.size > most) dropOne(player, most);
   player.push(FriendMsg.openChat, { role_id: other.id, role_name: other.nickname, private_chat_txt: [line] });
   pushContacts(player);
 }

@@ -83,6 +83,23 @@ test('strangers who write push neither a friend out of the contacts, nor whom th
   expect(aontact_list_info.map(({ role_nickname }) => role_nickname)).toEqual(['eve', 'bob', 'dan']);
 });
 
+test('the messages of new people wait for a player who knows many, and push out no friend', async () => {
+  const { ann, bob, annId, bobId, idOf, enter } = await two({ cfg_general: [{ id: 12, value: 6 }] });
+  await ann.ask(FriendMsg.apply, { role_id: bobId });
+  await bob.ask(FriendMsg.answer, { flag: 1, role_id: annId });
+  await bob.ask(FriendMsg.sendMessage, { role_id: annId, msg: '在吗' });
+  for (const name of ['a1', 'a2', 'a3', 'a4', 'a5']) {
+    await enter(name);
+    await ann.ask(FriendMsg.sendMessage, { role_id: idOf(name), msg: '在吗' });
+  }
+  for (const name of ['new1', 'new2']) {
+    await (await enter(name)).ask(FriendMsg.sendMessage, { role_id: annId, msg: '可以加入兵团吗' });
+  }
+  const { aontact_list_info } = await ann.ask(FriendMsg.contacts, {});
+  const names = aontact_list_info.map(({ role_nickname }) => role_nickname);
+  expect(names).toEqual(['bob', 'a3', 'a4', 'a5', 'new1', 'new2']);
+});
+
 test('the contacts say at once who is a friend, and who is one no more', async () => {
   const { ann, bob, annId, bobId } = await two();
   await ann.ask(FriendMsg.sendMessage, { role_id: bobId, msg: '在吗' });
