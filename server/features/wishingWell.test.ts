@@ -72,10 +72,13 @@ test('rare prizes without end are not all announced, since each announcement tak
     cfg_wishingwell: [{ id: 1, awards_show1: [[POTION, 1]], drop: [1], vow1: [1, 1], vow2: [1, 1] }],
     cfg_general: [{ id: 55, value: 99 }],
   });
+  const bob = await enter('bob');
   const ann = await enter('ann');
   const wish = () => ann.try(PrayMsg.pray, { times: 10 });
   const heard = () => ann.received.filter(({ id }) => id === ChatMsg.ListenChatProto).length;
   expect([await wish(), await wish(), heard()]).toEqual([1, 1, 5]);
   clock.now += 10_000;
   expect([await wish(), heard()]).toEqual([1, 6]);
+  const bobs = await bob.try(PrayMsg.pray, { times: 1 });
+  expect([bobs, await wish(), heard()], 'each player has a limit of his own').toEqual([1, 1, 7]);
 });

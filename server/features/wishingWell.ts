@@ -63,10 +63,10 @@ function botWish(world: World): Log {
   return { role_name: nickname, type_id: draw(world).prize[0] };
 }
 
-function announceRare({ world, nickname }: Player, [kind]: Pair): void {
-  if (announcements.isTooFast(world)) return;
-  announcements.count(world);
-  announce(world, Announcement.rareWish, [nickname, String(kind)]);
+function announceRare(player: Player, [kind]: Pair): void {
+  if (announcements.isTooFast(player)) return;
+  announcements.count(player);
+  announce(player.world, Announcement.rareWish, [player.nickname, String(kind)]);
 }
 
 function pushNews(world: World, news: readonly Log[]): void {
